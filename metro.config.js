@@ -1,0 +1,12 @@
+const { getDefaultConfig } = require('expo/metro-config');
+const { withNativeWind } = require('nativewind/metro');
+
+const config = getDefaultConfig(__dirname);
+
+// In a development build "x.dev.ts" takes the place of "x.ts", so a release holds no trace of the tools.
+if (process.env.WORKBENCH) config.resolver.sourceExts.unshift('dev.ts');
+
+config.resolver.blockList = [config.resolver.blockList, /[\\/]\.(screens|data)[\\/]/].flat();
+
+// NativeWind's default of 14 would make every size on Android an eighth smaller than in the browser.
+module.exports = withNativeWind(config, { input: './global.css', inlineRem: 16 });

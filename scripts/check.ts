@@ -1,0 +1,74 @@
+import { readdirSync } from 'node:fs';
+import { stripVTControlCharacters } from 'node:util';
+import { ensureBrowser } from '../e2e/support/browser';
+import { bundle } from './lib/bundle';
+import { main, type Outcome, run } from './lib/run';
+
+/** The exit code by which a check says that this machine lacks what it needs. */
+const UNAVAILABLE = 77;
+
+function nodeTests(folder: string): string {
+  const files = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((file) => file.endsWith('.test.ts'));
+  return `node --import tsx --test --test-reporter=spec --test-concurrency=3 ${files.map((file) => `${folder}/${file}`).join(' ')}`;
+}
+
+const built = (work: Promise<string>) => work.then((folder) => ({ exitCode: 0, output: folder }));
+
+const CHECKS = {
+  lint: () => run('npx biome check --error-on-warnings .'),
+  types: () => run('npx tsc --noEmit && npx tsc --noEmit -p backend'),
+  unit: () => run('npx jest --ci --maxWorkers=50%'),
+  server: () => run(nodeTests('backend')),
+  postgres: () => run(`node scripts/withPostgres.mjs ${nodeTests('backend')}`),
+  web: () => built(bundle()),
+  android: () => built(bundle({ platform: 'android' })),
+  browser: () => ensureBrowser().then(() => run(nodeTests('e2e'))),
+} satisfies Record<string, () => Promise<Outcome>>;
+
+type CheckName = keyof typeof CHECKS;
+
+// The lanes run side by side. Both bundles share one, because NativeWind keeps a single cache for them.
+const LANES: CheckName[][] = [['web', 'android'], ['unit'], ['lint', 'types', 'server', 'postgres']];
+
+/** Tests as their runner counted them; a check without tests, or one that died before any failed, counts as one. */
+function countTests({ exitCode, output }: Outcome) {
+  const text = stripVTControlCharacters(output);
+  const count = (...patterns: RegExp[]) =>
+    Number(patterns.map((pattern) => pattern.exec(text)?.[1]).find(Boolean) ?? 0);
+  const passed = count(/^Tests:.*?(\d+) passed/m, /^ℹ pass (\d+)/m);
+  const failed = count(/^Tests:.*?(\d+) failed/m, /^ℹ fail (\d+)/m);
+  return exitCode === 0 ? { passed: passed || 1, failed } : { passed, failed: failed || 1 };
+}
+
+main(async () => {
+  const asked = process.argv.length > 2 ? process.argv.slice(2) : Object.keys(CHECKS);
+  const unknown = asked.find((name) => !Object.hasOwn(CHECKS, name));
+  if (unknown) throw new Error(`There is no check "${unknown}". Choose from: ${Object.keys(CHECKS).join(', ')}.`);
+  const wanted = new Set(asked.includes('browser') ? [...asked, 'web'] : asked);
+  const total = { passed: 0, failed: 0 };
+
+  async function runCheck(name: CheckName) {
+    if (!wanted.has(name)) return;
+    const start = Date.now();
+    const outcome = await CHECKS[name]().catch((error: Error) => ({ exitCode: 1, output: error.message }));
+    if (outcome.exitCode === UNAVAILABLE && !process.env.CI) return console.log(`- ${name}: ${outcome.output.trim()}`);
+    const { passed, failed } = countTests(outcome);
+    total.passed += passed;
+    total.failed += failed;
+    if (failed) console.log(outcome.output);
+    console.log(
+      `${failed ? '✗' : '✓'} ${name} (${passed} of ${passed + failed}, ${Math.round((Date.now() - start) / 1000)} s)`,
+    );
+  }
+
+  await Promise.all(
+    LANES.map(async (lane) => {
+      for (const name of lane) await runCheck(name);
+    }),
+  );
+  // Last and alone: a browser that competes for the processor misses its taps.
+  await runCheck('browser');
+
+  console.log(`${total.passed} passed, ${total.failed} failed`);
+  process.exitCode = total.failed ? 1 : 0;
+});

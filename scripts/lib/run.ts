@@ -1,0 +1,42 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+
+type Environment = Record<string, string>;
+
+export type Outcome = { exitCode: number; output: string };
+
+/** Runs a command line to its end and collects what it prints. */
+export function run(command: string, env: Environment = {}): Promise<Outcome> {
+  const child = spawn(command, { shell: true, env: { ...process.env, ...env }, stdio: ['ignore', 'pipe', 'pipe'] });
+  let output = '';
+  for (const stream of [child.stdout, child.stderr]) {
+    stream.setEncoding('utf8').on('data', (text) => {
+      output += text;
+    });
+  }
+  return new Promise((resolve) => child.on('close', (code) => resolve({ exitCode: code ?? 1, output })));
+}
+
+/** Starts Node programs on this terminal; when one of them ends, or this process is told to, all of them do. */
+export function runTogether(programs: { args: string[]; env?: Environment }[]): void {
+  const children: ChildProcess[] = programs.map(({ args, env }) =>
+    spawn(process.execPath, args, { env: { ...process.env, ...env }, stdio: 'inherit' }),
+  );
+  const stopAll = () => {
+    for (const child of children) child.kill();
+  };
+  for (const child of children) {
+    child.on('exit', (code) => {
+      process.exitCode ??= code ?? 0;
+      stopAll();
+    });
+  }
+  process.on('SIGINT', stopAll).on('SIGTERM', stopAll);
+}
+
+/** Runs a script's body and turns a failure into its message, without a stack. */
+export function main(body: () => Promise<void>): void {
+  body().catch((error) => {
+    console.error(error instanceof Error ? error.message : error);
+    process.exit(1);
+  });
+}

@@ -1,0 +1,4 @@
+/** The first character, whole: an emoji takes two UTF-16 units, and half of one shows as a broken box. */
+export const firstCharacter = (text: string): string => Array.from(text)[0] ?? '';
+
+export const padTwo = (value: number): string => String(value).padStart(2, '0');
