@@ -1,0 +1,49 @@
+export const STORAGE_KEYS = {
+  PROFILE: '@miravel_profile',
+  PERIOD_LOGS: '@miravel_period_logs',
+  DAILY_LOGS: '@miravel_daily_logs',
+  SETTINGS: '@miravel_settings',
+  NOTES: '@miravel_encrypted_notes',
+  SECURITY: '@miravel_security',
+  APP_LOCK: '@miravel_app_lock',
+  APP_LOCK_LOGS: '@miravel_app_lock_logs',
+  CLOUD_USER: '@miravel_cloud_user',
+  API_BASE_URL: '@miravel_api_base_url',
+  LAST_SYNC_AT: '@miravel_last_sync_at',
+  READ_NOTIFICATIONS: '@miravel_read_notifications',
+  NOTIFICATIONS_CACHE: '@miravel_notifications_cache',
+  PARTNER_CACHE: '@miravel_partner_cache',
+  PARTNER_CYCLE_DATA: '@miravel_partner_cycle_data',
+  PARTNER_PAYLOAD_HASH: '@miravel_partner_payload_hash',
+  PARTNER_SELF_SYNC_HASH: '@miravel_partner_self_sync_hash',
+  WIDGET_CONFIG: '@miravel_widget_config',
+  DISMISSED_GIFTS: '@miravel_dismissed_gifts',
+  FAVORITE_STORE_ITEMS: '@miravel_favorite_store_items',
+  DEVICE_ID: '@miravel_device_id',
+  ACCOUNT_OWNER_EMAIL: '@miravel_account_owner_email',
+  VAULT_SECRET: '@miravel_vault_secret',
+  LAST_VAULT_HASH: '@miravel_last_vault_hash',
+} as const;
+
+export const WIDGET_SETTINGS_KEY = 'miravel_widgets';
+export const AUTH_TOKEN_KEY = '@miravel_auth_bearer_token';
+export const LEGACY_AUTH_TOKEN_KEY = '@miravel_auth_token';
+
+/** Written by their own services, erased by the store. */
+export const EXTERNAL_USER_KEYS = {
+  PET_STATE: '@miravel_pet_companion_state',
+  GAME_PERFORMANCE: '@miravel_game_performance',
+  GAME_HISTORY: '@miravel_game_history',
+  GAME_STREAK: '@miravel_game_streak',
+  GAME_DAILY_GOAL: '@miravel_game_daily_goal',
+  GAME_ACHIEVEMENTS: '@miravel_game_achievements',
+  GAME_TOTAL_XP: '@miravel_game_total_xp',
+  LOGIC_STORY_PROGRESS: '@miravel_logic_story_progress',
+  HAPTICS_ENABLED: '@miravel_haptics_enabled',
+  NOTIF_PRIVACY: '@miravel_notif_privacy',
+} as const;
+
+/** Where the damaged text of a record is kept once a write has replaced it. */
+export function setAsideKey(key: string): string {
+  return `@miravel_unreadable_${key.replace(/^@?(miravel_)?/, '')}`;
+}

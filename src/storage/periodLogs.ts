@@ -1,0 +1,54 @@
+import { STORAGE_KEYS } from './keys';
+import { notifyListeners } from './notices';
+import { applyChange, changeRecords, readRecordOr, type StoreTurn } from './records';
+import type { PeriodLog } from './types';
+
+const KEY = STORAGE_KEYS.PERIOD_LOGS;
+
+function byStartDate(a: PeriodLog, b: PeriodLog): number {
+  if (a.startDate === b.startDate) return 0;
+  return a.startDate < b.startDate ? -1 : 1;
+}
+
+/** The list with `log` merged into the entry of its id, or added; earliest period first. */
+export function withPeriod(logs: readonly PeriodLog[], log: PeriodLog): PeriodLog[] {
+  const index = logs.findIndex(({ id }) => id === log.id);
+  if (index < 0) return [...logs, log].sort(byStartDate);
+  const edit = {
+    startDate: log.startDate,
+    endDate: log.endDate || undefined,
+    flow: log.flow || undefined,
+    notes: log.notes || undefined,
+  };
+  return logs.map((one, at) => (at === index ? { ...one, ...edit } : one)).sort(byStartDate);
+}
+
+export async function writePeriodLogs(turn: StoreTurn, logs: PeriodLog[]): Promise<void> {
+  await turn.write(KEY, logs);
+  notifyListeners();
+}
+
+function updatePeriodLogs(change: (stored: PeriodLog[]) => PeriodLog[]): Promise<PeriodLog[]> {
+  return changeRecords(async (turn) => {
+    const { value, isUntouched } = applyChange(await turn.readOr<PeriodLog[]>(KEY, []), change);
+    if (!isUntouched) await writePeriodLogs(turn, value);
+    return value;
+  });
+}
+
+export const periodLogStore = {
+  getPeriodLogs: () => readRecordOr<PeriodLog[]>(KEY, []),
+
+  savePeriodLogs: (logs: PeriodLog[]) => changeRecords((turn) => writePeriodLogs(turn, logs)),
+
+  /** Stores the list in the order given. Handing it back writes nothing and sends no notice. */
+  updatePeriodLogs,
+
+  async addOrUpdatePeriodLog(log: PeriodLog): Promise<void> {
+    await updatePeriodLogs((logs) => withPeriod(logs, log));
+  },
+
+  async deletePeriodLog(id: string): Promise<void> {
+    await updatePeriodLogs((logs) => logs.filter((log) => log.id !== id));
+  },
+};

@@ -1,0 +1,56 @@
+import { isRecord } from '@/base/guards';
+import { STORAGE_KEYS } from './keys';
+import { notifyListeners } from './notices';
+import { applyChange, changeRecords, readRecord, type StoreTurn } from './records';
+import type { AppMode, UserProfile } from './types';
+
+const KEY = STORAGE_KEYS.PROFILE;
+
+export function resolveAppMode(profile?: { appMode?: string; isPregnancyMode?: boolean } | null): AppMode {
+  const mode = profile?.appMode;
+  if (mode === 'partner' || mode === 'mother' || mode === 'period') return mode;
+  return profile?.isPregnancyMode ? 'mother' : 'period';
+}
+
+export function withResolvedMode(stored: UserProfile): UserProfile {
+  const appMode = resolveAppMode(stored);
+  const isPregnancyMode = appMode === 'period' ? Boolean(stored.isPregnancyMode) : appMode === 'mother';
+  return { ...stored, appMode, isPregnancyMode };
+}
+
+export async function writeProfile(turn: StoreTurn, profile: UserProfile): Promise<UserProfile> {
+  const appMode = resolveAppMode(profile);
+  const stored = { ...profile, appMode, isPregnancyMode: appMode === 'mother' };
+  await turn.write(KEY, stored);
+  notifyListeners();
+  return stored;
+}
+
+async function readProfile(): Promise<UserProfile | null> {
+  const stored = await readRecord<UserProfile>(KEY, isRecord);
+  return stored && withResolvedMode(stored);
+}
+
+export const profileStore = {
+  /** Rejects when the read fails, for callers that must not take that for a first run. */
+  readProfile,
+
+  getProfile: (): Promise<UserProfile | null> => readProfile().catch(() => null),
+
+  async saveProfile(profile: UserProfile): Promise<void> {
+    await changeRecords((turn) => writeProfile(turn, profile));
+  },
+
+  /**
+   * Changes the stored profile and gives the result. Without a stored one it starts from `fresh`,
+   * or does nothing. Handing the stored profile back writes nothing and sends no notice.
+   */
+  updateProfile(change: (stored: UserProfile) => UserProfile, fresh?: UserProfile): Promise<UserProfile | null> {
+    return changeRecords(async (turn) => {
+      const stored = await turn.read<UserProfile>(KEY, isRecord);
+      if (!stored) return fresh ? writeProfile(turn, change(fresh)) : null;
+      const { value, isUntouched } = applyChange(withResolvedMode(stored), change);
+      return isUntouched ? value : writeProfile(turn, value);
+    });
+  },
+};

@@ -1,0 +1,160 @@
+import { isRecord } from '@/base/guards';
+import { createTaskQueue } from '@/base/taskQueue';
+import { keyValueStore } from '@/platform/keyValueStore';
+import { setAsideKey } from './keys';
+
+/** Whether parsed JSON is of the record's kind. JSON of another kind counts as unreadable. */
+export type KindCheck = (value: unknown) => boolean;
+
+export type RecordRead<T> =
+  | { status: 'value'; value: T; text: string }
+  | { status: 'none' }
+  | { status: 'unreadable'; text: string }
+  | { status: 'failed'; error: unknown };
+
+function kindOf(example: unknown): KindCheck | undefined {
+  if (example === null || example === undefined) return undefined;
+  if (Array.isArray(example)) return Array.isArray;
+  return isRecord(example) ? isRecord : (value) => typeof value === typeof example;
+}
+
+function parse<T>(text: string | null, isKind?: KindCheck): RecordRead<T> {
+  if (!text) return { status: 'none' };
+  try {
+    const value: unknown = JSON.parse(text);
+    if (value === null) return { status: 'none' };
+    if (isKind && !isKind(value)) return { status: 'unreadable', text };
+    return { status: 'value', value: value as T, text };
+  } catch {
+    return { status: 'unreadable', text };
+  }
+}
+
+function valueOrNull<T>(read: RecordRead<T>): T | null {
+  if (read.status === 'failed') throw read.error;
+  return read.status === 'value' ? read.value : null;
+}
+
+/** Reads a record and says which of the four things happened. Never rejects. */
+export async function inspectRecord<T>(key: string, isKind?: KindCheck): Promise<RecordRead<T>> {
+  try {
+    return parse<T>(await keyValueStore.getItem(key), isKind);
+  } catch (error) {
+    return { status: 'failed', error };
+  }
+}
+
+/** The record, or null when there is none or its text is unreadable. Rejects when the read fails. */
+export async function readRecord<T>(key: string, isKind?: KindCheck): Promise<T | null> {
+  return valueOrNull(await inspectRecord<T>(key, isKind));
+}
+
+/** For showing a record, never for changing it: every kind of trouble gives the fallback. */
+export async function readRecordOr<T>(key: string, fallback: T): Promise<T> {
+  const read = await inspectRecord<T>(key, kindOf(fallback));
+  return read.status === 'value' ? read.value : fallback;
+}
+
+/** A value kept as bare text; null when it is missing, empty or can't be read. */
+export async function readTextOrNull(key: string): Promise<string | null> {
+  return (await keyValueStore.getItem(key).catch(() => null)) || null;
+}
+
+/** Runs a change and notes whether it handed its argument back untouched. */
+export function applyChange<T>(stored: T, change: (stored: T) => T) {
+  // Identity alone would lose the work of a change that edits its argument in place.
+  const before = JSON.stringify(stored);
+  const value = change(stored);
+  return { value, isUntouched: value === stored && JSON.stringify(value) === before };
+}
+
+/** The store as the holder of the queue sees it: these steps don't queue again. */
+export class StoreTurn {
+  /** The keys read in this turn, each with its text if that was unreadable. */
+  private readonly damage = new Map<string, string | null>();
+
+  async inspect<T>(key: string, isKind?: KindCheck): Promise<RecordRead<T>> {
+    const read = await inspectRecord<T>(key, isKind);
+    if (read.status !== 'failed') {
+      this.damage.set(key, read.status === 'unreadable' ? read.text : null);
+    }
+    return read;
+  }
+
+  /** As `readRecord`. */
+  async read<T>(key: string, isKind?: KindCheck): Promise<T | null> {
+    return valueOrNull(await this.inspect<T>(key, isKind));
+  }
+
+  /** The record or `empty`. A failed read rejects: taken for empty, it would erase the record. */
+  async readOr<T>(key: string, empty: T): Promise<T> {
+    return (await this.read<T>(key, kindOf(empty))) ?? empty;
+  }
+
+  /** Replaces a record. Unreadable text is first put aside, as it may still be rescued by hand. */
+  async write(key: string, value: unknown): Promise<void> {
+    if (!this.damage.has(key)) await this.inspect(key, kindOf(value));
+    const damaged = this.damage.get(key);
+    if (damaged) await keyValueStore.setItem(setAsideKey(key), damaged);
+    await keyValueStore.setItem(key, JSON.stringify(value));
+    this.damage.set(key, null);
+  }
+
+  /** As `changeRecord`. */
+  async change<T>(key: string, empty: T, change: (stored: T) => T): Promise<T> {
+    const { value, isUntouched } = applyChange(await this.readOr(key, empty), change);
+    if (!isUntouched) await this.write(key, value);
+    return value;
+  }
+
+  readText(key: string): Promise<string | null> {
+    return keyValueStore.getItem(key);
+  }
+
+  writeText(key: string, text: string): Promise<void> {
+    return keyValueStore.setItem(key, text);
+  }
+
+  remove(key: string): Promise<void> {
+    return keyValueStore.removeItem(key);
+  }
+}
+
+const runSerialized = createTaskQueue();
+
+/**
+ * Holds the store's one queue for a task that changes several keys or has a result of its own.
+ * The task must use its `turn` for every write: waiting for another queued change never ends.
+ */
+export function changeRecords<R>(task: (turn: StoreTurn) => Promise<R>): Promise<R> {
+  return runSerialized(() => task(new StoreTurn()));
+}
+
+/**
+ * Reads, changes and writes one record as a single step, so that two quick taps both count.
+ * Gives the new value. Nothing is written when `change` hands its argument back or throws.
+ */
+export function changeRecord<T>(key: string, empty: T, change: (stored: T) => T): Promise<T> {
+  return changeRecords((turn) => turn.change(key, empty, change));
+}
+
+/** Replaces a record whole, in its place in the queue. */
+export function writeRecord(key: string, value: unknown): Promise<void> {
+  return changeRecords((turn) => turn.write(key, value));
+}
+
+export function writeText(key: string, text: string): Promise<void> {
+  return changeRecords((turn) => turn.writeText(key, text));
+}
+
+export function removeRecord(key: string): Promise<void> {
+  return changeRecords((turn) => turn.remove(key));
+}
+
+/** For bookkeeping that the app can do without. */
+export function ignoreFailure(): void {}
+
+/** For caches: the app goes on with what it holds in memory. */
+export function logFailure(prefix: string): (error: unknown) => void {
+  return (error) => console.error(prefix, error);
+}
