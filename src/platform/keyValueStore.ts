@@ -1,0 +1,22 @@
+import { Storage } from 'expo-sqlite/kv-store';
+import { createTaskQueue } from '@/base/taskQueue';
+
+/** Text values under text keys. A failure rejects; it is never answered as "no value". */
+export type KeyValueStore = {
+  getItem(key: string): Promise<string | null>;
+  setItem(key: string, value: string): Promise<void>;
+  removeItem(key: string): Promise<void>;
+  getAllKeys(): Promise<string[]>;
+  multiRemove(keys: readonly string[]): Promise<void>;
+};
+
+// SQLite runs overlapping calls in any order, and refuses a write during another's transaction.
+const inOrder = createTaskQueue();
+
+export const keyValueStore: KeyValueStore = {
+  getItem: (key) => inOrder(() => Storage.getItem(key)),
+  setItem: (key, value) => inOrder(() => Storage.setItem(key, value)),
+  removeItem: (key) => inOrder(() => Storage.removeItem(key)),
+  getAllKeys: () => inOrder(() => Storage.getAllKeys()),
+  multiRemove: (keys) => inOrder(() => Storage.multiRemove([...keys])),
+};

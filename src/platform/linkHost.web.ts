@@ -1,0 +1,33 @@
+import type { LinkHost } from './linkHost';
+
+const WEB_PAGE = /^https?:/i;
+const OTHER_APP = /^(tel|mailto|sms):/i;
+
+/** The page's address is a link when it says more than where the app lives. */
+function linkIn(address: string): string | null {
+  const { pathname, search, hash } = new URL(address);
+  const isBare = !search && !hash && (pathname === '/' || pathname === '/index.html');
+  return isBare ? null : address;
+}
+
+const canOpen = (url: string) => WEB_PAGE.test(url) || OTHER_APP.test(url);
+
+export const linkHost: LinkHost = {
+  canOpen: async (url) => canOpen(url),
+
+  async open(url) {
+    if (!canOpen(url)) throw new Error('A browser cannot open this kind of link.');
+    window.open(url, WEB_PAGE.test(url) ? '_blank' : '_self', 'noopener,noreferrer');
+  },
+
+  getLaunchLink: async () => linkIn(location.href),
+
+  subscribe(listener) {
+    const onChange = ({ newURL }: HashChangeEvent) => {
+      const link = linkIn(newURL);
+      if (link) listener(link);
+    };
+    window.addEventListener('hashchange', onChange);
+    return () => window.removeEventListener('hashchange', onChange);
+  },
+};

@@ -1,0 +1,43 @@
+/** Long work, written once: it yields wherever it may be paused, and the caller decides whether it is. */
+export type Steps<T> = Generator<void, T>;
+
+/** A multiple of 3, 4 and 16, so that a slice holds whole Base64 groups and whole cipher blocks. */
+const SLICE_LENGTH = 12_288;
+const PAUSE_AFTER_MS = 24;
+
+/** Visits the positions up to `length` slice by slice; an empty input has one empty slice. */
+export function* eachSlice(length: number, visit: (start: number, end: number) => void): Steps<void> {
+  for (let start = 0; ; start += SLICE_LENGTH) {
+    const end = Math.min(start + SLICE_LENGTH, length);
+    visit(start, end);
+    if (end === length) return;
+    yield;
+  }
+}
+
+/** Makes a function that does the work in one go. */
+export function atOnce<Args extends unknown[], T>(work: (...args: Args) => Steps<T>) {
+  return (...args: Args): T => {
+    const steps = work(...args);
+    let step = steps.next();
+    while (!step.done) step = steps.next();
+    return step.value;
+  };
+}
+
+/** Makes a function that lets taps and drawing through while it works. */
+export function inSlices<Args extends unknown[], T>(work: (...args: Args) => Steps<T>) {
+  return async (...args: Args): Promise<T> => {
+    const steps = work(...args);
+    let resumedAt = Date.now();
+    let step = steps.next();
+    while (!step.done) {
+      if (Date.now() - resumedAt >= PAUSE_AFTER_MS) {
+        await new Promise((resume) => setTimeout(resume, 0));
+        resumedAt = Date.now();
+      }
+      step = steps.next();
+    }
+    return step.value;
+  };
+}

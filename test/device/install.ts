@@ -1,0 +1,7 @@
+// Puts an in-memory phone under `src/platform`. A test imports a service's file of this folder to
+// see what the app did to the phone, or to play the phone's part.
+import './stores';
+import './system';
+import { resetDevice } from './fake';
+
+beforeEach(resetDevice);

@@ -1,0 +1,32 @@
+import { randomFillSync } from 'node:crypto';
+import { fakePackage, fakeState } from './fake';
+
+export const fakeStores = fakeState(() => ({
+  values: new Map<string, string>(),
+  secrets: new Map<string, string>(),
+}));
+
+fakePackage('expo-sqlite/kv-store', {
+  Storage: {
+    getItem: async (key: string) => fakeStores.values.get(key) ?? null,
+    setItem: async (key: string, value: string) => void fakeStores.values.set(key, value),
+    removeItem: async (key: string) => void fakeStores.values.delete(key),
+    getAllKeys: async () => [...fakeStores.values.keys()],
+    async multiRemove(keys: string[]) {
+      for (const key of keys) fakeStores.values.delete(key);
+    },
+  },
+});
+
+function checked(name: string): string {
+  if (!/^[\w.-]+$/.test(name)) throw new Error('Invalid key provided to SecureStore.');
+  return name;
+}
+
+fakePackage('expo-secure-store', {
+  getItemAsync: async (name: string) => fakeStores.secrets.get(checked(name)) ?? null,
+  setItemAsync: async (name: string, value: string) => void fakeStores.secrets.set(checked(name), value),
+  deleteItemAsync: async (name: string) => void fakeStores.secrets.delete(checked(name)),
+});
+
+fakePackage('expo-crypto', { getRandomValues: (bytes: Uint8Array) => randomFillSync(bytes) });
