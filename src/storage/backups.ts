@@ -1,0 +1,58 @@
+import { isRecord } from '@/base/guards';
+import { cryptoInSlices } from '@/platform/crypto';
+import { readCycleRecords, readIntactRecord, usableCycleRecords, writeCycleRecords } from './cycleRecords';
+import { changeRecords } from './records';
+import type { CycleRecords, EncryptedBackup, PlainBackup } from './types';
+
+const APP_NAME = 'ZididevOvedMobile';
+const ACCEPTED_APP_NAMES: unknown[] = [APP_NAME, 'ZididevOved'];
+const ENCRYPTED_FORMAT = 'miravel-encrypted-v1';
+const PARTS = ['profile', 'periodLogs', 'dailyLogs'] as const;
+
+export async function sealBackup(plainBackup: string, password: string): Promise<string> {
+  const data = await cryptoInSlices.encryptWithPassphrase(plainBackup, password);
+  const file: EncryptedBackup = { format: ENCRYPTED_FORMAT, data };
+  return JSON.stringify(file);
+}
+
+/** The plain backup in a file, which may be one itself; null when it isn't JSON or doesn't open. */
+export async function openBackup(fileText: string, password: string): Promise<string | null> {
+  try {
+    const file: unknown = JSON.parse(fileText);
+    if (!isRecord(file) || file.format !== ENCRYPTED_FORMAT) return fileText;
+    if (typeof file.data !== 'string') return null;
+    return (await cryptoInSlices.decryptWithPassphrase(file.data, password)) || null;
+  } catch {
+    return null;
+  }
+}
+
+/** Null unless the document is our own and every part that it has is of the right kind. */
+function recordsOf(document: unknown): Partial<CycleRecords> | null {
+  if (!isRecord(document) || !ACCEPTED_APP_NAMES.includes(document.appName)) return null;
+  const { data } = document;
+  if (!isRecord(data)) return null;
+  const records = usableCycleRecords(data);
+  return PARTS.every((part) => records[part] || (data[part] ?? null) === null) ? records : null;
+}
+
+export const backupStore = {
+  /** Rejects when a record can't be read: a backup that only looks complete is worse than none. */
+  exportBackup: (): Promise<string> =>
+    changeRecords(async () => {
+      const data = await readCycleRecords(readIntactRecord);
+      const backup: PlainBackup = { version: '1.0', appName: APP_NAME, exportedAt: new Date().toISOString(), data };
+      return JSON.stringify(backup, null, 2);
+    }),
+
+  /** When a write fails, the parts written before it stay. */
+  async importBackup(text: string): Promise<boolean> {
+    try {
+      const records = recordsOf(JSON.parse(text));
+      if (records) await changeRecords((turn) => writeCycleRecords(turn, records));
+      return records !== null;
+    } catch {
+      return false;
+    }
+  },
+};

@@ -1,0 +1,50 @@
+import { isRecord } from '@/base/guards';
+import { STORAGE_KEYS } from './keys';
+import { writePeriodLogs } from './periodLogs';
+import { withResolvedMode, writeProfile } from './profile';
+import { inspectRecord, type KindCheck, type readRecord, type StoreTurn } from './records';
+import type { CycleRecords, DailyLogs, PeriodLog, UserProfile } from './types';
+
+// What backup files and the vault have in common: profile, periods and days, on their way out and in.
+
+export type RecordReader = typeof readRecord;
+
+/** For a copy that will stand in for the records: a damaged one must not leave the phone as an empty one. */
+export async function readIntactRecord<T>(key: string, isKind?: KindCheck): Promise<T | null> {
+  const read = await inspectRecord<T>(key, isKind);
+  if (read.status === 'failed') throw read.error;
+  if (read.status === 'unreadable') throw new Error(`The stored record ${key} is damaged and can't be backed up.`);
+  return read.status === 'value' ? read.value : null;
+}
+
+export async function readCycleRecords(read: RecordReader): Promise<CycleRecords> {
+  const profile = await read<UserProfile>(STORAGE_KEYS.PROFILE, isRecord);
+  return {
+    profile: profile && withResolvedMode(profile),
+    periodLogs: (await read<PeriodLog[]>(STORAGE_KEYS.PERIOD_LOGS, Array.isArray)) ?? [],
+    dailyLogs: (await read<DailyLogs>(STORAGE_KEYS.DAILY_LOGS, isRecord)) ?? {},
+  };
+}
+
+function isPeriodLog(entry: unknown): entry is PeriodLog {
+  return isRecord(entry) && typeof entry.startDate === 'string' && entry.startDate !== '';
+}
+
+function onlyDays(days: Record<string, unknown>): DailyLogs {
+  return Object.fromEntries(Object.entries(days).filter(([, day]) => isRecord(day))) as DailyLogs;
+}
+
+/** The parts of a foreign document that are of the right kind, without the entries that are no records. */
+export function usableCycleRecords({ profile, periodLogs, dailyLogs }: Record<string, unknown>): Partial<CycleRecords> {
+  return {
+    profile: isRecord(profile) ? (profile as UserProfile) : undefined,
+    periodLogs: Array.isArray(periodLogs) ? periodLogs.filter(isPeriodLog) : undefined,
+    dailyLogs: isRecord(dailyLogs) ? onlyDays(dailyLogs) : undefined,
+  };
+}
+
+export async function writeCycleRecords(turn: StoreTurn, records: Partial<CycleRecords>): Promise<void> {
+  if (records.profile) await writeProfile(turn, records.profile);
+  if (records.periodLogs) await writePeriodLogs(turn, records.periodLogs);
+  if (records.dailyLogs) await turn.write(STORAGE_KEYS.DAILY_LOGS, records.dailyLogs);
+}

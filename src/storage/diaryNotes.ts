@@ -1,0 +1,92 @@
+import { decryptWithPassphrase, encryptWithPassphrase } from '@/platform/crypto';
+import { STORAGE_KEYS } from './keys';
+import { freeTimeId } from './recordId';
+import { changeRecord, changeRecords, readRecordOr } from './records';
+import type { EncryptedNote } from './types';
+
+const KEY = STORAGE_KEYS.NOTES;
+
+/** The sealed text in the clear; null when it doesn't open with this passphrase or holds nothing. */
+function decryptNoteContent(sealed: string, passphrase: string): string | null {
+  try {
+    return decryptWithPassphrase(sealed, passphrase) || null;
+  } catch {
+    return null;
+  }
+}
+
+/** Changes a note in its place in the list; false when no note has the id. */
+function changeNote(id: string, change: (note: EncryptedNote) => EncryptedNote): Promise<boolean> {
+  return changeRecords(async (turn) => {
+    const notes = await turn.readOr<EncryptedNote[]>(KEY, []);
+    const found = notes.find((note) => note.id === id);
+    if (!found) return false;
+    const changed = notes.map((note) => (note === found ? change(note) : note));
+    await turn.write(KEY, changed);
+    return true;
+  });
+}
+
+export const diaryNoteStore = {
+  getEncryptedNotes: () => readRecordOr<EncryptedNote[]>(KEY, []),
+
+  saveEncryptedNote(
+    title: string,
+    text: string,
+    passphrase: string,
+    category?: string | null,
+    mood?: string | null,
+    tags?: string[] | null,
+  ): Promise<EncryptedNote> {
+    return changeRecords(async (turn) => {
+      const notes = await turn.readOr<EncryptedNote[]>(KEY, []);
+      const now = new Date();
+      const note: EncryptedNote = {
+        id: freeTimeId(notes, now.getTime()),
+        title,
+        encryptedContent: encryptWithPassphrase(text, passphrase),
+        createdAt: now.toISOString(),
+        updatedAt: now.toISOString(),
+        category: category || 'journal',
+        mood: mood || 'calm',
+        isPinned: false,
+        isFavorite: false,
+        tags: tags ?? [],
+      };
+      await turn.write(KEY, [note, ...notes]);
+      return note;
+    });
+  },
+
+  updateEncryptedNote(
+    id: string,
+    title: string,
+    text: string,
+    passphrase: string,
+    category?: string | null,
+    mood?: string | null,
+  ): Promise<boolean> {
+    return changeNote(id, (note) => ({
+      ...note,
+      title,
+      encryptedContent: encryptWithPassphrase(text, passphrase),
+      category: category || note.category,
+      mood: mood || note.mood,
+      updatedAt: new Date().toISOString(),
+    }));
+  },
+
+  async togglePinEncryptedNote(id: string): Promise<void> {
+    await changeNote(id, (note) => ({ ...note, isPinned: !note.isPinned }));
+  },
+
+  async toggleFavoriteEncryptedNote(id: string): Promise<void> {
+    await changeNote(id, (note) => ({ ...note, isFavorite: !note.isFavorite }));
+  },
+
+  decryptNoteContent,
+
+  async deleteEncryptedNote(id: string): Promise<void> {
+    await changeRecord<EncryptedNote[]>(KEY, [], (notes) => notes.filter((note) => note.id !== id));
+  },
+};

@@ -1,0 +1,79 @@
+import { keyValueStore } from '@/platform/keyValueStore';
+import {
+  AUTH_TOKEN_KEY,
+  EXTERNAL_USER_KEYS,
+  LEGACY_AUTH_TOKEN_KEY,
+  STORAGE_KEYS,
+  setAsideKey,
+  WIDGET_SETTINGS_KEY,
+} from './keys';
+import { notifyListeners } from './notices';
+import { changeRecords, ignoreFailure, logFailure } from './records';
+import { secretStore } from './secrets';
+import type { EraseOptions } from './types';
+
+const PREFERENCE_KEYS = [STORAGE_KEYS.SETTINGS, STORAGE_KEYS.DEVICE_ID, STORAGE_KEYS.API_BASE_URL];
+
+const ACCOUNT_KEYS = [
+  STORAGE_KEYS.CLOUD_USER,
+  STORAGE_KEYS.VAULT_SECRET,
+  STORAGE_KEYS.ACCOUNT_OWNER_EMAIL,
+  AUTH_TOKEN_KEY,
+  LEGACY_AUTH_TOKEN_KEY,
+];
+
+const TABLE_KEYS = [...Object.values(STORAGE_KEYS), ...Object.values(EXTERNAL_USER_KEYS), WIDGET_SETTINGS_KEY];
+
+/** Normally found by their prefix. A new "@miravel_" key belongs here too, for when the keys can't be listed. */
+const OTHER_OWNERS_KEYS = [
+  AUTH_TOKEN_KEY,
+  LEGACY_AUTH_TOKEN_KEY,
+  '@miravel_pet_sync_queue',
+  '@miravel_user_streak',
+  '@miravel_user_leaderboard_cache',
+  '@miravel_pending_referral_code',
+  '@miravel_local_scheduled_notifications',
+  '@miravel_notif_permissions',
+  '@miravel_push_token',
+  '@miravel_delivered_remote_notif_ids',
+  '@miravel_remote_admin_ads',
+  '@miravel_gift_claims_v1',
+  '@miravel_dismissed_popup_id_date',
+];
+
+/** These outlive an erase; texts put aside from them don't. */
+const LASTING_RECORD_KEYS = ['@zididevoved_todos_v1', '@zididevoved_advent_claimed_dates'];
+
+function knownKeys(): string[] {
+  const keys = [...TABLE_KEYS, ...OTHER_OWNERS_KEYS];
+  return [...keys, ...[...keys, ...LASTING_RECORD_KEYS].map(setAsideKey)];
+}
+
+async function eraseExcept(spared: readonly string[], onScanFailure: (error: unknown) => void): Promise<void> {
+  const remove = (keys: string[]) =>
+    keyValueStore.multiRemove([...new Set(keys)].filter((key) => !spared.includes(key)));
+  try {
+    const listed = (await keyValueStore.getAllKeys()).filter((key) => /^@?miravel_/.test(key));
+    await remove([...listed, ...TABLE_KEYS]);
+  } catch (error) {
+    onScanFailure(error);
+    await remove(knownKeys());
+  }
+}
+
+export const eraseStore = {
+  clearAllData(options?: EraseOptions | null): Promise<void> {
+    // Started at once, so that a sign-in that follows this call keeps its token.
+    const secretsRemoved = Promise.allSettled([secretStore.saveVaultSecret(null), secretStore.saveAuthToken(null)]);
+    return changeRecords(async () => {
+      await secretsRemoved;
+      const spared = options?.preservePreferences ? PREFERENCE_KEYS : [];
+      await eraseExcept(spared, logFailure('Failed to clear all data via key scan, falling back:'));
+      if (!options?.silent) notifyListeners();
+    });
+  },
+
+  /** Erases the records but leaves the user signed in. Sends no notice. */
+  clearAccountDataBeforeRestore: () =>
+    changeRecords(() => eraseExcept([...PREFERENCE_KEYS, ...ACCOUNT_KEYS], ignoreFailure)),
+};

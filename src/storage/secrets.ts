@@ -1,0 +1,48 @@
+import { createTaskQueue } from '@/base/taskQueue';
+import { keyValueStore } from '@/platform/keyValueStore';
+import { protectedStorage } from '@/platform/protectedStorage';
+import { AUTH_TOKEN_KEY, STORAGE_KEYS } from './keys';
+import { ignoreFailure, readTextOrNull } from './records';
+
+// Not the records' queue: a task that holds that one may still ask who is signed in.
+const runSerialized = createTaskQueue();
+
+/** The readable copy goes only once the protected one is safe; until then it keeps serving. */
+async function protect(key: string, secret: string): Promise<void> {
+  await protectedStorage.setItem(key, secret);
+  await keyValueStore.removeItem(key).catch(ignoreFailure);
+}
+
+function readSecret(key: string): Promise<string | null> {
+  return runSerialized(async () => {
+    const secret = (await protectedStorage.getItem(key))?.trim();
+    if (secret) return secret;
+    const leftByOlderVersion = (await readTextOrNull(key))?.trim();
+    if (!leftByOlderVersion) return null;
+    await protect(key, leftByOlderVersion).catch(ignoreFailure);
+    return leftByOlderVersion;
+  });
+}
+
+function saveSecret(key: string, value?: string | null): Promise<void> {
+  const secret = value?.trim();
+  return runSerialized(async () => {
+    if (secret) return protect(key, secret);
+    try {
+      await protectedStorage.removeItem(key);
+    } finally {
+      await keyValueStore.removeItem(key);
+    }
+  });
+}
+
+export const secretStore = {
+  getVaultSecret: () => readSecret(STORAGE_KEYS.VAULT_SECRET).catch(() => null),
+
+  saveVaultSecret: (secret?: string | null) => saveSecret(STORAGE_KEYS.VAULT_SECRET, secret).catch(ignoreFailure),
+
+  getAuthToken: () => readSecret(AUTH_TOKEN_KEY).catch(() => null),
+
+  /** Nothing or an empty text removes the token. Rejects when it can't be stored or removed. */
+  saveAuthToken: (token?: string | null) => saveSecret(AUTH_TOKEN_KEY, token),
+};

@@ -1,0 +1,87 @@
+import { isRecord } from '@/base/guards';
+import { randomBase36 } from '@/base/random';
+import { sha256Hex } from '@/platform/crypto';
+import { STORAGE_KEYS } from './keys';
+import { changeRecord, readRecord, readRecordOr, removeRecord, writeRecord } from './records';
+import type { AppLockEvent, AppLockLogEntry, AppLockState, SecuritySettings } from './types';
+
+const { SECURITY, APP_LOCK, APP_LOCK_LOGS } = STORAGE_KEYS;
+const MAX_LOG_ENTRIES = 150;
+const MINUTE_MS = 60_000;
+
+const LOCKOUT_LADDER = [
+  { fromAttempts: 25, durationMs: 120 * MINUTE_MS },
+  { fromAttempts: 20, durationMs: 60 * MINUTE_MS },
+  { fromAttempts: 15, durationMs: 30 * MINUTE_MS },
+  { fromAttempts: 10, durationMs: 5 * MINUTE_MS },
+  { fromAttempts: 5, durationMs: MINUTE_MS / 2 },
+];
+
+export const DEFAULT_APP_LOCK: Readonly<AppLockState> = {
+  enabled: false,
+  biometricEnabled: false,
+  lockAfterSeconds: 0,
+  failedAttempts: 0,
+};
+
+function getLockoutDurationMs(failedAttempts: number): number {
+  return LOCKOUT_LADDER.find(({ fromAttempts }) => failedAttempts >= fromAttempts)?.durationMs ?? 0;
+}
+
+function withFailedAttempt(lock: AppLockState): AppLockState {
+  const failedAttempts = (lock.failedAttempts || 0) + 1;
+  const durationMs = getLockoutDurationMs(failedAttempts);
+  return { ...lock, failedAttempts, ...(durationMs > 0 && { lockedUntil: Date.now() + durationMs }) };
+}
+
+function updateAppLock(change: (stored: AppLockState) => AppLockState): Promise<AppLockState> {
+  return changeRecord<AppLockState>(APP_LOCK, { ...DEFAULT_APP_LOCK }, change);
+}
+
+export const securityStore = {
+  /** The form in which PINs, the diary password and the recovery answer are stored and compared. */
+  hashValue: (text: string): string => sha256Hex(text.trim().toLowerCase()),
+
+  getSecuritySettings: () => readRecordOr<SecuritySettings>(SECURITY, {}),
+
+  /** Rejects when the read fails, for callers that must not take that for "no password". */
+  readSecuritySettings: async (): Promise<SecuritySettings> =>
+    (await readRecord<SecuritySettings>(SECURITY, isRecord)) ?? {},
+
+  saveSecuritySettings: (settings: SecuritySettings) => writeRecord(SECURITY, settings),
+
+  updateSecuritySettings: (change: (stored: SecuritySettings) => SecuritySettings) =>
+    changeRecord<SecuritySettings>(SECURITY, {}, change),
+
+  getAppLock: () => readRecordOr<AppLockState>(APP_LOCK, { ...DEFAULT_APP_LOCK }),
+
+  /** Rejects when the read fails, for callers that must not take that for "no lock". */
+  readAppLock: async (): Promise<AppLockState> =>
+    (await readRecord<AppLockState>(APP_LOCK, isRecord)) ?? { ...DEFAULT_APP_LOCK },
+
+  saveAppLock: (lock: AppLockState) => writeRecord(APP_LOCK, lock),
+
+  updateAppLock,
+
+  getLockoutDurationMs,
+
+  recordFailedPinAttempt: () => updateAppLock(withFailedAttempt),
+
+  async resetFailedPinAttempts(): Promise<void> {
+    await updateAppLock((lock) => ({ ...lock, failedAttempts: 0, lockedUntil: undefined }));
+  },
+
+  getAppLockLogs: () => readRecordOr<AppLockLogEntry[]>(APP_LOCK_LOGS, []),
+
+  async recordAppLockLog(event: AppLockEvent, details: string): Promise<void> {
+    const timestamp = Date.now();
+    const entry = { id: `lock_${timestamp}_${randomBase36(4)}`, timestamp, event, details };
+    try {
+      await changeRecord<AppLockLogEntry[]>(APP_LOCK_LOGS, [], (log) => [entry, ...log].slice(0, MAX_LOG_ENTRIES));
+    } catch (error) {
+      console.warn('Could not record secret app lock log:', error);
+    }
+  },
+
+  clearAppLockLogs: () => removeRecord(APP_LOCK_LOGS),
+};

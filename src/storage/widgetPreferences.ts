@@ -1,0 +1,41 @@
+import { isRecord } from '@/base/guards';
+import { STORAGE_KEYS, WIDGET_SETTINGS_KEY } from './keys';
+import { notifyListeners } from './notices';
+import { changeRecords, inspectRecord, logFailure, readRecordOr, writeRecord } from './records';
+import type { WidgetConfig, WidgetSettings } from './types';
+
+export const DEFAULT_WIDGET_CONFIG: Readonly<WidgetConfig> = {
+  theme: 'rose',
+  showProgress: true,
+  showFertility: true,
+  dailyQuoteEnabled: true,
+  privacyMode: false,
+};
+
+export const DEFAULT_WIDGET_SETTINGS: Readonly<WidgetSettings> = {
+  showPregnancyWidget: true,
+  showCycleWidget: true,
+  showWaterWidget: true,
+  showVitalsWidget: true,
+};
+
+export const widgetPreferenceStore = {
+  async getWidgetConfig(): Promise<WidgetConfig> {
+    const read = await inspectRecord<WidgetConfig>(STORAGE_KEYS.WIDGET_CONFIG, isRecord);
+    if (read.status === 'value') return read.value;
+    if (read.status !== 'none') {
+      console.warn('Failed to load widget config:', read.status === 'failed' ? read.error : 'unreadable text');
+    }
+    return { ...DEFAULT_WIDGET_CONFIG };
+  },
+
+  saveWidgetConfig: (config: WidgetConfig) =>
+    changeRecords(async (turn) => {
+      await turn.write(STORAGE_KEYS.WIDGET_CONFIG, config);
+      notifyListeners();
+    }).catch(logFailure('Failed to save widget config:')),
+
+  getWidgetSettings: () => readRecordOr<WidgetSettings>(WIDGET_SETTINGS_KEY, { ...DEFAULT_WIDGET_SETTINGS }),
+
+  saveWidgetSettings: (settings: WidgetSettings) => writeRecord(WIDGET_SETTINGS_KEY, settings),
+};
