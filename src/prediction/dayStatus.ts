@@ -1,0 +1,29 @@
+import { dayNumber, toDateKey } from '@/base/dates';
+import type { PeriodLog } from '@/storage/types';
+import { DEFAULT_LUTEAL_DAYS, FERTILE_DAYS_BEFORE_OVULATION, PMS_DAYS } from './forecast';
+import type { CyclePrediction, DayStatus } from './types';
+
+const MIN_PROJECTED_CYCLE_DAYS = 20;
+
+/** What a calendar shows for a day: what was logged, or else the predicted cycle repeated both ways. */
+export function getDayStatusType(day: Date, logs: readonly PeriodLog[], prediction: CyclePrediction): DayStatus {
+  const key = toDateKey(day);
+  if (logs.some((log) => log && log.startDate <= key && key <= (log.endDate || log.startDate))) return 'period-logged';
+
+  const { lastPeriodStartDate, nextPeriodDate, calculatedAvgCycleLength, calculatedAvgPeriodLength } = prediction;
+  if (logs.length === 0 && !lastPeriodStartDate) return 'normal';
+
+  const anchor = lastPeriodStartDate
+    ? dayNumber(lastPeriodStartDate)
+    : dayNumber(nextPeriodDate) - calculatedAvgCycleLength;
+  const cycleLength = Math.max(MIN_PROJECTED_CYCLE_DAYS, calculatedAvgCycleLength);
+  const sinceAnchor = dayNumber(day) - anchor;
+  const sinceStart = sinceAnchor - Math.floor(sinceAnchor / cycleLength) * cycleLength;
+  const untilPeriod = cycleLength - sinceStart;
+  const untilOvulation = untilPeriod - (prediction.lutealPhaseLength || DEFAULT_LUTEAL_DAYS);
+
+  if (sinceStart < Math.max(1, calculatedAvgPeriodLength)) return 'period-predicted';
+  if (untilOvulation === 0) return 'ovulation';
+  if (untilOvulation > 0 && untilOvulation <= FERTILE_DAYS_BEFORE_OVULATION) return 'fertile';
+  return untilPeriod <= PMS_DAYS ? 'pms' : 'normal';
+}

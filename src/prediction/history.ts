@@ -1,0 +1,65 @@
+import { daysBetween, isDateKey, parseDateKey } from '@/base/dates';
+import { roundHalfUp } from '@/base/rounding';
+import type { PeriodLog } from '@/storage/types';
+import type { GapNormalization } from './types';
+
+export const DEFAULT_CYCLE_DAYS = 28;
+export const DEFAULT_PERIOD_DAYS = 5;
+
+export type Period = { start: Date; end: Date | null };
+
+/** The days from one start to the next, with the month (0 to 11) in which they ended. */
+export type Gap = GapNormalization & { month: number };
+
+/** Starts that lie closer are one period logged twice; further apart, a break in the records. */
+export const isCycleGap = (days: number): boolean => days >= 15 && days <= 120;
+
+/** The periods oldest first, without the entries whose start can't be read. */
+export function readPeriods(logs: readonly PeriodLog[]): Period[] {
+  return logs
+    .filter((log) => isDateKey(log?.startDate))
+    .map(({ startDate, endDate }) => ({
+      start: parseDateKey(startDate),
+      end: isDateKey(endDate) ? parseDateKey(endDate) : null,
+    }))
+    .sort((a, b) => a.start.getTime() - b.start.getTime());
+}
+
+function cyclesWithin(gap: number, cycleLength: number): number {
+  // Where long cycles are usual, a long gap says nothing about a forgotten log.
+  if (cycleLength > 34 || gap < roundHalfUp(1.6 * cycleLength)) return 1;
+  if (gap <= roundHalfUp(2.4 * cycleLength)) return 2;
+  return gap <= roundHalfUp(3.4 * cycleLength) ? 3 : 1;
+}
+
+/** Takes a gap of about two or three usual cycles for one in which periods went unlogged. */
+export function normalizeGapForMissedLogs(
+  rawGap: number,
+  baseline = DEFAULT_CYCLE_DAYS,
+  isEnabled = false,
+): GapNormalization {
+  const cycles = isEnabled ? cyclesWithin(rawGap, baseline > 0 ? baseline : DEFAULT_CYCLE_DAYS) : 1;
+  return {
+    rawGap,
+    effectiveGap: cycles > 1 ? roundHalfUp(rawGap / cycles) : rawGap,
+    missedLogCount: cycles - 1,
+    isMissedLogInferred: cycles > 1,
+  };
+}
+
+export function gapsBetween(periods: Period[], baseline: number, infersMissedLogs = false): Gap[] {
+  return periods.flatMap(({ start }, index) => {
+    const previous = periods[index - 1];
+    const days = previous ? daysBetween(previous.start, start) : 0;
+    if (!isCycleGap(days)) return [];
+    return { ...normalizeGapForMissedLogs(days, baseline, infersMissedLogs), month: start.getMonth() };
+  });
+}
+
+export function durationsOf(periods: Period[]): number[] {
+  return periods
+    .flatMap(({ start, end }) => (end ? daysBetween(start, end) + 1 : []))
+    .filter((days) => days >= 2 && days <= 14);
+}
+
+export const lengthsOf = (gaps: Gap[]): number[] => gaps.map((gap) => gap.effectiveGap);

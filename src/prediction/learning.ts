@@ -1,0 +1,79 @@
+import { clamp, roundHalfUp, roundToTenth } from '@/base/rounding';
+import type { UserProfile } from '@/storage/types';
+import { estimateLengths, type Lengths, MAX_CYCLE_DAYS, MIN_CYCLE_DAYS } from './estimators';
+import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS, durationsOf, gapsBetween, lengthsOf, type Period } from './history';
+import { ascending, deviationAround, mean, regularityOf, sum, weightedMean } from './statistics';
+import type { AvgBreakdown, CycleRegularity } from './types';
+
+export type LearnedCycle = {
+  cycleLength: number;
+  periodLength: number;
+  gapCount: number;
+  /** The standard deviation of all gaps, outliers included, to one decimal. */
+  spread: number;
+  regularity: CycleRegularity;
+  hasPcosPattern: boolean;
+  outlierCount: number;
+  missedLogCount: number;
+  latestGapWithMissedLog: number | null;
+  method: string;
+  confidence: number;
+  breakdown: AvgBreakdown;
+};
+
+/** The lengths that the profile holds, or the usual ones. */
+export function baselineOf(profile: UserProfile | null | undefined): Lengths {
+  return {
+    cycle: profile?.avgCycleLength || DEFAULT_CYCLE_DAYS,
+    period: profile?.avgPeriodLength || DEFAULT_PERIOD_DAYS,
+  };
+}
+
+function showsPcosPattern(lengths: number[], spread: number): boolean {
+  return (
+    (lengths.length >= 3 && lengths.slice(-3).every((days) => days > 35)) ||
+    (lengths.length >= 4 && spread > 6) ||
+    lengths.some((days) => days >= 45)
+  );
+}
+
+function averagesOf(lengths: number[], baseline: number) {
+  if (lengths.length === 0) return { rawMeanGap: baseline, recencyWeightedGap: baseline, trimmedMeanGap: baseline };
+  const byRecency = lengths.map((value, index) => ({ value, weight: 1.3 ** index }));
+  const trimmed = lengths.length >= 4 ? ascending(lengths).slice(1, -1) : lengths;
+  return {
+    rawMeanGap: roundHalfUp(mean(lengths)),
+    recencyWeightedGap: roundHalfUp(weightedMean(byRecency)),
+    trimmedMeanGap: roundHalfUp(mean(trimmed)),
+  };
+}
+
+/** Learns the cycle and period lengths from the periods, oldest first, and describes their history. */
+export function learnCycle(profile: UserProfile | null | undefined, periods: Period[]): LearnedCycle {
+  const baseline = baselineOf(profile);
+  const gaps = gapsBetween(periods, baseline.cycle, profile?.autoInferMissedLogs);
+  const lengths = lengthsOf(gaps);
+  const { cycle, period, ...estimate } = estimateLengths(gaps, durationsOf(periods), baseline);
+  const cycleLength = clamp(roundHalfUp(cycle), MIN_CYCLE_DAYS, MAX_CYCLE_DAYS);
+  const periodLength = clamp(roundHalfUp(period), 2, 10);
+  const spread = lengths.length >= 2 ? roundToTenth(deviationAround(mean(lengths), lengths)) : 0;
+  const withMissedLogs = gaps.filter((gap) => gap.isMissedLogInferred);
+
+  return {
+    ...estimate,
+    cycleLength,
+    periodLength,
+    gapCount: gaps.length,
+    spread,
+    regularity: regularityOf(spread),
+    hasPcosPattern: Boolean(profile?.pcosMode) || showsPcosPattern(lengths, spread),
+    missedLogCount: sum(withMissedLogs.map((gap) => gap.missedLogCount)),
+    latestGapWithMissedLog: withMissedLogs.at(-1)?.rawGap ?? null,
+    breakdown: {
+      ...averagesOf(lengths, baseline.cycle),
+      userBaselineSetting: baseline.cycle,
+      finalEnsembleAvg: cycleLength,
+      avgPeriodDuration: periodLength,
+    },
+  };
+}
