@@ -1,6 +1,27 @@
+const { MIRAVEL_THEME_VARS } = require('./src/theme/themeVars');
+const { uiKitConfig } = require('./src/theme/uiKitConfig');
+
+const { space, radii, colors } = uiKitConfig.tokens;
+
+/** "bg-card" reads the variable "--card", which `UIKitProvider` sets for the theme in force. */
+const colorRoles = Object.fromEntries(
+  Object.keys(MIRAVEL_THEME_VARS.pink).map((name) => [name.slice(2), `rgb(var(${name}) / <alpha-value>)`]),
+);
+
+const inPixels = (scale) => Object.fromEntries(Object.entries(scale).map(([name, size]) => [name, `${size}px`]));
+
 /** @type {import('tailwindcss').Config} */
 module.exports = {
   content: ['./src/**/*.{ts,tsx}'],
   presets: [require('nativewind/preset')],
   darkMode: 'class',
+  theme: {
+    extend: {
+      colors: { ...colors, ...colorRoles },
+      spacing: inPixels(space),
+      borderRadius: inPixels(radii),
+    },
+  },
+  // What is drawn outside the provider has the default theme's colours.
+  plugins: [({ addBase }) => addBase({ ':root': MIRAVEL_THEME_VARS.pink })],
 };

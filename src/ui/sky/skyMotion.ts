@@ -1,0 +1,55 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing, type EasingFunction, Platform } from 'react-native';
+
+export const SINE = Easing.inOut(Easing.sin);
+
+/** Browsers have no native driver, and complain when asked for it. */
+export const NATIVE_DRIVER = Platform.OS !== 'web';
+
+/** A movement that is mere decoration: nothing waits for it to end. */
+export function moveTo(
+  value: Animated.Value,
+  toValue: number,
+  duration: number,
+  easing: EasingFunction = Easing.linear,
+  delay = 0,
+) {
+  return Animated.timing(value, {
+    toValue,
+    duration,
+    easing,
+    delay,
+    useNativeDriver: NATIVE_DRIVER,
+    isInteraction: false,
+  });
+}
+
+/** Repeats the steps for ever, each round going on from where the last one ended. */
+export function repeat(...steps: Animated.CompositeAnimation[]) {
+  return Animated.loop(Animated.sequence(steps), { resetBeforeIteration: false });
+}
+
+/** A value that begins at `start` and follows `animate` for as long as the component is shown. */
+export function useRunningValue(
+  start: number,
+  animate: (value: Animated.Value) => Animated.CompositeAnimation,
+): Animated.Value {
+  const [value] = useState(() => new Animated.Value(start));
+  const [animation] = useState(() => animate(value));
+
+  useEffect(() => {
+    animation.start();
+    return () => animation.stop();
+  }, [animation]);
+
+  return value;
+}
+
+/** Maps a progress from 0 to 1 onto the way from one number to another. */
+export function between(progress: Animated.Value, from: number, to: number) {
+  return progress.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
+}
+
+export function dot(size: number, backgroundColor: string | undefined) {
+  return { width: size, height: size, borderRadius: size / 2, backgroundColor };
+}

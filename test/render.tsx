@@ -1,0 +1,31 @@
+import { act, render } from '@testing-library/react-native';
+import type { ReactElement, ReactNode } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { LanguageProvider } from '@/i18n/LanguageProvider';
+import { ThemeProvider } from '@/theme/ThemeProvider';
+import { setAppTypographyLanguage } from '@/theme/typography';
+
+/** What every component finds around it in the app. Also serves as the `wrapper` of `renderHook`. */
+export function AppProviders({ children }: { children?: ReactNode }) {
+  return (
+    <SafeAreaProvider>
+      <ThemeProvider>
+        <LanguageProvider>{children}</LanguageProvider>
+      </ThemeProvider>
+    </SafeAreaProvider>
+  );
+}
+
+/** Lets reads and writes of the store that are under way end, and draws what they changed. */
+export async function settle(): Promise<void> {
+  await act(async () => {});
+}
+
+/** Renders inside the providers, in the theme and the language of the stored profile. */
+export async function renderInApp(element: ReactElement) {
+  // The typography is one value for the whole app, and would carry over from the test before.
+  act(() => setAppTypographyLanguage('en'));
+  const view = render(element, { wrapper: AppProviders });
+  await settle();
+  return view;
+}
