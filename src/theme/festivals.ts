@@ -232,7 +232,7 @@ export const FestivalService = {
   },
 
   /** The override beats the theme, and the theme beats the date. */
-  async getActiveEvent(themeMode: date = new Date()): Promise<FestivalEvent | null> {
+  async getActiveEvent(themeMode: ThemeMode, date = new Date()): Promise<FestivalEvent | null> {
     const override = await FestivalService.getOverride();
     if (override === 'none') return null;
     if (override !== 'auto') return FESTIVAL_EVENTS[override];
