@@ -39,6 +39,7 @@ const OTHER_OWNERS_KEYS = [
   '@miravel_remote_admin_ads',
   '@miravel_gift_claims_v1',
   '@miravel_dismissed_popup_id_date',
+  '@miravel_vault_upload_hold',
 ];
 
 /** These outlive an erase; texts put aside from them don't. */

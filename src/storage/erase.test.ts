@@ -1,0 +1,47 @@
+import { fakeStores } from '@test/device/stores';
+import { countNotices, STORE_FAILURE, storedTexts } from '@test/storeFaults';
+import { keyValueStore } from '@/platform/keyValueStore';
+import { STORAGE_KEYS, setAsideKey } from './keys';
+import { StorageService } from './storageService';
+
+const { PROFILE, DEVICE_ID, CLOUD_USER } = STORAGE_KEYS;
+const TODOS = '@zididevoved_todos_v1';
+const KEYS = [PROFILE, setAsideKey(PROFILE), 'miravel_widgets', '@miravel_push_token', CLOUD_USER, DEVICE_ID, TODOS];
+
+const secrets = () => Promise.all([StorageService.getAuthToken(), StorageService.getVaultSecret()]);
+
+beforeEach(async () => {
+  for (const key of KEYS) fakeStores.values.set(key, '{}');
+  await StorageService.saveAuthToken('token');
+  await StorageService.saveVaultSecret('secret');
+  jest.spyOn(console, 'error').mockImplementation();
+});
+
+describe.each(['can', 'cannot'])('when the keys %s be listed', (canList) => {
+  beforeEach(() => {
+    if (canList === 'can') fakeStores.values.set('@miravel_unheard_of', '{}');
+    else jest.spyOn(keyValueStore, 'getAllKeys').mockRejectedValue(STORE_FAILURE);
+  });
+
+  it('erases everything of ours, secrets included', async () => {
+    expect(await countNotices(() => StorageService.clearAllData())).toBe(1);
+    expect(Object.keys(storedTexts())).toEqual([TODOS]);
+    expect(await secrets()).toEqual([null, null]);
+  });
+
+  it('spares the preferences and stays silent on request', async () => {
+    expect(await countNotices(() => StorageService.clearAllData({ preservePreferences: true, silent: true }))).toBe(0);
+    expect(Object.keys(storedTexts())).toEqual([DEVICE_ID, TODOS]);
+  });
+
+  it('leaves the user signed in before a restore', async () => {
+    expect(await countNotices(() => StorageService.clearAccountDataBeforeRestore())).toBe(0);
+    expect(Object.keys(storedTexts())).toEqual([CLOUD_USER, DEVICE_ID, TODOS]);
+    expect(await secrets()).toEqual(['token', 'secret']);
+  });
+});
+
+it('rejects when nothing can be removed', async () => {
+  jest.spyOn(keyValueStore, 'multiRemove').mockRejectedValue(STORE_FAILURE);
+  await expect(StorageService.clearAllData()).rejects.toBe(STORE_FAILURE);
+});
