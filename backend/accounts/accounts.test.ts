@@ -1,0 +1,161 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { freshServer, type TestServer } from '../testing';
+
+const email = 'asha@example.com';
+const twice = (password: string) => ({ password, password_confirmation: password });
+
+async function register(server: TestServer, password: string) {
+  await server.post('/auth/register', { name: 'Asha', email, ...twice(password) });
+  return server.lastCode(email);
+}
+
+async function askForReset(server: TestServer) {
+  await server.post('/auth/forgot-password', { email });
+  return server.lastCode(email);
+}
+
+const verify = (server: TestServer, otp: string) => server.post('/auth/verify-otp', { email, otp });
+const login = (server: TestServer, password: string) => server.post('/auth/login', { email, password });
+const otherThan = (code: string) => (code === '000000' ? '000001' : '000000');
+
+test('an account is made by its code, and each phone signs in and out on its own', async () => {
+  const server = await freshServer();
+  const otp = await register(server, ' pass word ');
+  assert.equal((await login(server, ' pass word ')).status, 401);
+
+  const first = (await verify(server, otp)).body;
+  const second = (await server.post('/auth/login', { email: ' Asha@Example.COM', password: ' pass word ' })).body;
+  assert.deepEqual(first.user, { id: 1, name: 'Asha', email, created_at: '2025-03-10T09:00:00.000Z' });
+  assert.match(first.vault_secret, /^[0-9a-f]{64}$/);
+  assert.equal(second.vault_secret, first.vault_secret);
+
+  const stored = JSON.stringify(await server.db.rows`SELECT * FROM accounts JOIN sessions ON account_id = id`);
+  for (const secret of ['pass word', first.token]) assert.ok(!stored.includes(secret));
+  assert.deepEqual(server.logged, []);
+
+  await server.withToken(first.token).post('/auth/logout');
+  assert.equal((await server.withToken(first.token).get('/auth/me')).status, 401);
+  const me = await server.withToken(second.token).get('/auth/me');
+  assert.deepEqual(me.body, { success: true, user: first.user, vault_secret: first.vault_secret });
+});
+
+test('registering again ends the first code, and the second confirms only its own password', async () => {
+  const server = await freshServer();
+  const firstCode = await register(server, 'first password');
+  const secondCode = await register(server, 'second password');
+
+  assert.equal((await verify(server, firstCode)).status, 422);
+  assert.equal((await verify(server, secondCode)).status, 200);
+  assert.equal((await login(server, 'first password')).status, 401);
+  assert.equal((await login(server, 'second password')).status, 200);
+});
+
+const SPOILED_CODES: Record<string, (server: TestServer, code: string) => unknown> = {
+  'once it was used': verify,
+  'after ten minutes': (server) => server.passMinutes(10),
+  'after five wrong guesses, sent at once and by every route': (server, code) =>
+    Promise.all([
+      ...[1, 2, 3].map(() => verify(server, otherThan(code))),
+      login(server, otherThan(code)),
+      server.post('/auth/reset-password', { email, otp: otherThan(code), ...twice('guessed') }),
+    ]),
+};
+for (const [when, spoil] of Object.entries(SPOILED_CODES)) {
+  test(`a code is worthless ${when}`, async () => {
+    const server = await freshServer();
+    await server.signUp('Asha');
+    const code = await askForReset(server);
+    await spoil(server, code);
+    assert.equal((await verify(server, code)).status, 422);
+  });
+}
+
+test('a code sent twice at the same moment signs in once', async () => {
+  const server = await freshServer();
+  const code = await register(server, 'password');
+  const replies = await Promise.all([verify(server, code), verify(server, code)]);
+  assert.deepEqual(replies.map(({ status }) => status).sort(), [200, 422]);
+});
+
+test('resending repeats the kind of code, which also works in the password field', async () => {
+  const server = await freshServer();
+  for (const ask of [() => register(server, 'password'), () => askForReset(server)]) {
+    await ask();
+    server.passMinutes(30);
+    await server.post('/auth/resend-otp', { email });
+    assert.equal((await login(server, await server.lastCode(email))).status, 200);
+  }
+  const kinds = (await server.lettersTo(email)).map(({ subject }) => subject.match(/verification|reset/)?.[0]);
+  assert.deepEqual(kinds, ['verification', 'verification', 'reset', 'reset']);
+});
+
+test('a reset changes the password and signs other phones out, but keeps the vault secret', async () => {
+  const server = await freshServer();
+  const before = (await verify(server, await register(server, 'forgotten'))).body;
+  const otp = await askForReset(server);
+  const after = (await server.post('/auth/reset-password', { email, otp, ...twice('123456') })).body;
+
+  assert.equal(after.vault_secret, before.vault_secret);
+  assert.equal((await server.withToken(after.token).get('/auth/me')).status, 200);
+  assert.equal((await server.withToken(before.token).get('/auth/me')).status, 401);
+  assert.equal((await login(server, 'forgotten')).status, 401);
+  assert.equal((await login(server, '123456')).status, 200);
+});
+
+test('a stranger learns nothing about an address, and cannot register over its account', async () => {
+  const server = await freshServer();
+  await verify(server, await register(server, 'her password'));
+
+  for (const route of ['login', 'verify-otp', 'reset-password', 'resend-otp', 'forgot-password', 'register']) {
+    const ask = async (address: string) => {
+      const fields = { email: address, name: 'Stranger', otp: '000000', ...twice('his password') };
+      const { status, body } = await server.post(`/auth/${route}`, fields);
+      return { status, body };
+    };
+    assert.deepEqual(await ask(email), await ask('nobody@example.com'), route);
+  }
+  assert.equal((await verify(server, await server.lastCode(email))).body.user.name, 'Asha');
+  assert.equal((await login(server, 'his password')).status, 401);
+});
+
+test('a faulty registration is refused field by field', async () => {
+  const server = await freshServer();
+  const { status, body } = await server.post('/auth/register', { name: ' ', email, ...twice('short') });
+  assert.equal(status, 422);
+  assert.deepEqual(Object.keys(body.errors).sort(), ['name', 'password']);
+
+  const differing = { name: 'Asha', email, password: 'password', password_confirmation: 'passwort' };
+  assert.equal((await server.post('/auth/register', differing)).body.message, 'The two passwords differ.');
+});
+
+test('an address gets five letters an hour, whichever route asks and however it is spelled', async () => {
+  const server = await freshServer({ RATE_LIMIT_FACTOR: '1' });
+  await server.signUp('Asha');
+  for (let sent = 0; sent < 5; sent++) await askForReset(server);
+
+  const refused = await server.post('/auth/resend-otp', { email: 'ASHA@example.com' });
+  assert.equal(refused.status, 429);
+  assert.ok(Number(refused.headers['retry-after']) > 3500);
+  assert.equal((await server.lettersTo(email)).length, 5);
+  assert.equal((await server.post('/auth/forgot-password', { email: 'meera@example.com' })).status, 200);
+});
+
+test('deleting an account takes its letters, code and sessions along, and nobody else’s', async () => {
+  const server = await freshServer();
+  const [asha, meera] = [await server.signUp('Asha'), await server.signUp('Meera')];
+  const code = await askForReset(server);
+
+  assert.equal((await asha.delete('/auth/account')).status, 200);
+  assert.equal((await asha.get('/auth/me')).status, 401);
+  assert.equal((await verify(server, code)).status, 422);
+  assert.deepEqual(await server.lettersTo(email), []);
+  assert.equal((await meera.get('/auth/me')).status, 200);
+});
+
+test('no table of any subject can keep an account from being deleted', async () => {
+  const { db } = await freshServer();
+  const blocking = await db.rows`
+    SELECT conname FROM pg_constraint WHERE confrelid = 'accounts'::regclass AND confdeltype NOT IN ('c', 'n')`;
+  assert.deepEqual(blocking, []);
+});

@@ -1,0 +1,97 @@
+import type { FastifyRequest } from 'fastify';
+import { z } from 'zod';
+import { emailField, parse, textField } from '../core/input';
+import { requestLimit } from '../core/limits';
+import { ok } from '../core/replies';
+import type { Subject } from '../core/subject';
+import { migrations } from './migrations';
+import { createAccountService } from './service';
+import type { Account, Session } from './sessions';
+import { signedIn } from './signedIn';
+
+const passwordField = z.string().max(256);
+
+const Address = z.object({ email: emailField });
+const Code = Address.extend({ otp: textField(32) });
+const Login = Address.extend({ password: passwordField });
+const NewPassword = z
+  .object({
+    password: passwordField.min(6, 'Password must be at least 6 characters.'),
+    password_confirmation: passwordField,
+  })
+  .refine((body) => body.password === body.password_confirmation, {
+    path: ['password_confirmation'],
+    error: 'The two passwords differ.',
+  });
+const Registration = NewPassword.safeExtend({
+  ...Address.shape,
+  name: textField(100).min(1, 'Please enter your name.'),
+});
+const Reset = NewPassword.safeExtend(Code.shape);
+
+const addressOf = (request: FastifyRequest) => parse(Address, request.body).email;
+
+const accountFields = ({ id, name, email, created_at, vault_secret }: Account) => ({
+  user: { id, name, email, created_at },
+  vault_secret,
+});
+
+const signInReply = ({ token, account }: Session, message: string) => ok({ message, token, ...accountFields(account) });
+
+export const accounts: Subject = {
+  name: 'accounts',
+  migrations,
+  routes(api, context) {
+    const service = createAccountService(context);
+    const perCaller = requestLimit(api, context, { max: 30, minutes: 1 });
+    const perAddress = (max: number, minutes: number) => ({
+      preHandler: [perCaller, requestLimit(api, context, { max, minutes, per: addressOf })],
+    });
+    const sendsLetter = perAddress(5, 60);
+    const triesPassword = perAddress(10, 15);
+    const triesCode = { preHandler: perCaller };
+
+    api.post('/auth/register', sendsLetter, async (request) => {
+      const { name, email, password } = parse(Registration, request.body);
+      await service.register(name, email, password);
+      return ok({ message: 'Check your email for the 6-digit code.' });
+    });
+
+    api.post('/auth/forgot-password', sendsLetter, async (request) => {
+      await service.sendResetCode(addressOf(request));
+      return ok({ message: 'If this email has an account, a 6-digit code is on its way.' });
+    });
+
+    api.post('/auth/resend-otp', sendsLetter, async (request) => {
+      await service.resendCode(addressOf(request));
+      return ok({ message: 'If a code was asked for, a new one is on its way.' });
+    });
+
+    api.post('/auth/verify-otp', triesCode, async (request) => {
+      const { email, otp } = parse(Code, request.body);
+      return signInReply(await service.signInWithCode(email, otp), 'Your email is verified.');
+    });
+
+    api.post('/auth/reset-password', triesCode, async (request) => {
+      const { email, otp, password } = parse(Reset, request.body);
+      return signInReply(await service.resetPassword(email, otp, password), 'Password updated.');
+    });
+
+    api.post('/auth/login', triesPassword, async (request) => {
+      const { email, password } = parse(Login, request.body);
+      return signInReply(await service.signIn(email, password), 'You are signed in.');
+    });
+
+    api.get('/auth/me', async (request) => ok(accountFields(signedIn(request))));
+
+    api.post('/auth/logout', async (request) => {
+      if (request.account) await service.signOut(request.account.session_hash);
+      return ok({ message: 'You are signed out.' });
+    });
+
+    api.delete('/auth/account', async (request) => {
+      await service.remove(signedIn(request));
+      return ok({ message: 'Your account and everything in it have been deleted.' });
+    });
+  },
+};

@@ -1,0 +1,101 @@
+import { HttpError } from '../core/errors';
+import type { Context } from '../core/subject';
+import { createMailService } from '../mail/service';
+import { createCodeService, type Registration } from './codes';
+import { ALREADY_REGISTERED_LETTER } from './letters';
+import { hashPassword, isPassword, randomSecret } from './secrets';
+import { type Account, createSessionService, type Session } from './sessions';
+
+const LOOKS_LIKE_CODE = /^\d{6}$/;
+
+const wrongCode = () => new HttpError(422, 'This code is incorrect or has expired.');
+
+/** No operation tells its caller whether an address has an account: only its mailbox learns that. */
+export function createAccountService(context: Context) {
+  const { db, now } = context;
+  const codes = createCodeService(context);
+  const sessions = createSessionService(context);
+  const mail = createMailService(context);
+
+  function findLogin(email: string) {
+    return db.first<{ id: number; password_hash: string }>`
+      SELECT id, password_hash FROM accounts WHERE email = ${email}`;
+  }
+
+  async function create(email: string, { name, passwordHash }: Registration): Promise<number> {
+    const created = await db.first<{ id: number }>`
+      INSERT INTO accounts (email, name, password_hash, vault_secret, created_at)
+      VALUES (${email}, ${name}, ${passwordHash}, ${randomSecret()}, ${now()})
+      ON CONFLICT (email) DO NOTHING RETURNING id`;
+    if (!created) throw wrongCode();
+    return created.id;
+  }
+
+  function tryCode(email: string, code: string): Promise<Session | undefined> {
+    return db.transaction(async () => {
+      const grant = await codes.redeem(email, code);
+      if (!grant) return undefined;
+      return sessions.start(grant.registration ? await create(email, grant.registration) : grant.account_id);
+    });
+  }
+
+  return {
+    create,
+
+    async register(name: string, email: string, password: string) {
+      const registration = { name, passwordHash: await hashPassword(password) };
+      if (await findLogin(email)) await mail.send({ to: email, ...ALREADY_REGISTERED_LETTER });
+      else await codes.send(email, { account_id: null, registration });
+    },
+
+    async sendResetCode(email: string) {
+      const login = await findLogin(email);
+      if (login) await codes.send(email, { account_id: login.id, registration: null });
+    },
+
+    resendCode: codes.resend,
+
+    async signInWithCode(email: string, code: string): Promise<Session> {
+      const session = await tryCode(email, code);
+      if (!session) throw wrongCode();
+      return session;
+    },
+
+    /** The app has one field for both, and a password may well be six digits. */
+    async signIn(email: string, passwordOrCode: string): Promise<Session> {
+      const login = await findLogin(email);
+      const isRight = await isPassword(passwordOrCode, login?.password_hash);
+      if (login && isRight) return sessions.start(login.id);
+
+      const session = LOOKS_LIKE_CODE.test(passwordOrCode) && (await tryCode(email, passwordOrCode));
+      if (!session) throw new HttpError(401, 'The email, password or code is incorrect.');
+      return session;
+    },
+
+    /** Signs every other phone out: whoever knew the old password may hold one of them. */
+    async resetPassword(email: string, code: string, password: string): Promise<Session> {
+      const passwordHash = await hashPassword(password);
+      const session = await db.transaction(async () => {
+        const grant = await codes.redeem(email, code);
+        if (!grant) return undefined;
+        if (grant.registration) throw wrongCode();
+        await db.run`
+          UPDATE accounts SET password_hash = ${passwordHash} WHERE id = ${grant.account_id}`;
+        await sessions.endAll(grant.account_id);
+        return sessions.start(grant.account_id);
+      });
+      if (!session) throw wrongCode();
+      return session;
+    },
+
+    signOut: sessions.end,
+
+    /** Whatever else belongs to the account refers to it `ON DELETE CASCADE` and goes with it. */
+    remove({ id, email }: Account) {
+      return db.transaction(async () => {
+        await mail.removeLettersTo(email);
+        await db.run`DELETE FROM accounts WHERE id = ${id}`;
+      });
+    },
+  };
+}

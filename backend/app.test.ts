@@ -1,0 +1,77 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { brotliDecompressSync } from 'node:zlib';
+import { freshServer, scratchFolder } from './testing';
+
+test('requests that cannot be served are refused in the usual form', async () => {
+  const { app } = await freshServer();
+  const requests: [url: string, payload: string, status: number][] = [
+    ['/api/v1/auth/login', '{"password": "hers', 400],
+    ['/api/v1/auth/login', '{"__proto__": {}}', 400],
+    ['/api/v1/auth/login', JSON.stringify('a'.repeat(300_000)), 413],
+    ['/api/v1/auth/login', '[]', 422],
+    ['/api/v1/nothing', '{}', 404],
+  ];
+  for (const [url, payload, status] of requests) {
+    const reply = await app.inject({ method: 'POST', url, payload, headers: { 'content-type': 'application/json' } });
+    assert.deepEqual([reply.statusCode, reply.json().success], [status, false]);
+    assert.doesNotMatch(reply.body, /hers|FST_/);
+  }
+});
+
+test('a failing store is a bare 500, and the log holds nothing of the request', async () => {
+  const server = await freshServer();
+  const { token } = await server.signUp('Asha');
+  await server.db.script('ALTER TABLE vaults ADD CONSTRAINT disk_full CHECK (false)');
+
+  const reply = await server.app.inject({
+    method: 'POST',
+    url: '/api/v1/sync/vault/push',
+    headers: { authorization: `Bearer ${token}` },
+    payload: { encrypted_vault_blob: 'her-records', initialization_vector: 'iv', key_salt: 'salt' },
+  });
+  assert.equal(reply.statusCode, 500);
+  assert.deepEqual(reply.json(), { success: false, message: 'Something went wrong on our side. Please try again.' });
+  assert.equal(server.logged.length, 1);
+  assert.match(server.logged.join(), /vault\/push failed.*disk_full/);
+  assert.doesNotMatch(server.logged.join(), new RegExp(`her-records|${token}`));
+});
+
+test('the outbox and other origins are for development on this machine only', async () => {
+  const cases = [
+    { NODE_ENV: 'development', remoteAddress: '127.0.0.1', origin: 'http://localhost:8081', isOpen: true },
+    { NODE_ENV: 'development', remoteAddress: '192.168.1.7', origin: 'http://localhost.evil.example', isOpen: false },
+    { NODE_ENV: 'production', remoteAddress: '127.0.0.1', origin: 'http://localhost:8081', isOpen: false },
+  ];
+  for (const { NODE_ENV, remoteAddress, origin, isOpen } of cases) {
+    const server = await freshServer({ NODE_ENV });
+    await server.post('/auth/forgot-password', { email: (await server.signUp('Asha')).email });
+    assert.equal(server.logged.length, NODE_ENV === 'development' ? 1 : 0);
+
+    const url = '/api/v1/test/outbox?to=asha@example.com';
+    const reply = await server.app.inject({ url, remoteAddress, headers: { origin } });
+    assert.equal(reply.statusCode, isOpen ? 200 : 404);
+    assert.equal(reply.headers['access-control-allow-origin'], isOpen ? origin : undefined);
+  }
+});
+
+test('the browser build is compressed, and cached for good only where the name holds a hash', async (t) => {
+  const script = `_expo/static/js/web/index-${'0a'.repeat(16)}.js`;
+  const code = 'start();'.repeat(500);
+  const folder = scratchFolder(t, { 'web/index.html': '<p>app', [`web/${script}`]: code, 'private.txt': 'private' });
+  const { app } = await freshServer({ WEB_DIR: `${folder}/web` });
+  const get = (url: string, accept: string) => app.inject({ url, headers: { accept, 'accept-encoding': 'gzip, br' } });
+
+  const bundle = await get(`/${script}`, '*/*');
+  assert.equal(brotliDecompressSync(bundle.rawPayload).toString(), code);
+  assert.match(String(bundle.headers['cache-control']), /immutable/);
+
+  for (const url of ['/', '/refer/ABCD1234']) {
+    const page = await app.inject({ url, headers: { accept: 'text/html' } });
+    assert.deepEqual([page.statusCode, page.body, page.headers['cache-control']], [200, '<p>app', 'no-cache']);
+    assert.match(String(page.headers['content-security-policy']), /default-src 'self'/);
+  }
+  assert.equal((await get('/gone.js', '*/*')).statusCode, 404);
+  assert.equal((await get('/api/v1/nothing', 'text/html')).statusCode, 404);
+  assert.notEqual((await get('/..%2fprivate.txt', '*/*')).statusCode, 200);
+});

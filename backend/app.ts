@@ -1,0 +1,58 @@
+import rateLimit from '@fastify/rate-limit';
+import fastify, { type FastifyInstance } from 'fastify';
+import { API_PATH } from '@/base/config';
+import { recogniseAccounts } from './accounts/signedIn';
+import { requestLimit } from './core/limits';
+import { notFound, ok, replyToErrors } from './core/replies';
+import type { Context } from './core/subject';
+import { serveWebBuild, setBrowserRules } from './core/web';
+import { migrate } from './database/migrate';
+import { SUBJECTS } from './subjects';
+
+/** For every route that doesn't name a `bodyLimit` of its own. */
+const MAX_BODY_BYTES = 256 * 1024;
+
+/** The app calls every request JSON, also one without a body, which Fastify would refuse. */
+function acceptEmptyJson(api: FastifyInstance) {
+  const parseJson = api.getDefaultJsonParser('error', 'error');
+  api.removeAllContentTypeParsers();
+  api.addContentTypeParser<string>('application/json', { parseAs: 'string' }, (request, body, done) =>
+    body === '' ? done(null) : parseJson(request, body, done),
+  );
+}
+
+async function serveApi(api: FastifyInstance, context: Context) {
+  await api.register(rateLimit, { global: false, cache: 100_000 });
+  api.addHook('onRequest', async (_request, reply) => {
+    reply.header('Cache-Control', 'no-store');
+  });
+  // Generous, because a mobile carrier puts many phones behind one address.
+  api.addHook('onRequest', requestLimit(api, context, { max: 600, minutes: 1 }));
+  recogniseAccounts(api, context);
+  acceptEmptyJson(api);
+
+  api.get('/health', async () => {
+    await context.db.run`SELECT 1`;
+    return ok();
+  });
+  for (const subject of SUBJECTS) subject.routes(api, context);
+  api.all('/*', notFound);
+}
+
+/** The whole server on an up-to-date database, ready to listen. */
+export async function createApp(context: Context): Promise<FastifyInstance> {
+  const { db, settings } = context;
+  await migrate(db, SUBJECTS);
+
+  const app = fastify({
+    bodyLimit: MAX_BODY_BYTES,
+    requestTimeout: 120_000,
+    trustProxy: settings.trustedProxies,
+  });
+  replyToErrors(app, context);
+  await setBrowserRules(app, settings);
+  await app.register((api) => serveApi(api, context), { prefix: API_PATH });
+  await app.register((web) => serveWebBuild(web, settings));
+  await app.ready();
+  return app;
+}

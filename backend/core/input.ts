@@ -1,0 +1,33 @@
+import { z } from 'zod';
+import { HttpError } from './errors';
+
+const plainMessage: z.core.$ZodErrorMap = (issue) => {
+  const field = issue.path?.join('.').replaceAll('_', ' ') || 'request';
+  if (issue.input === undefined) return `The ${field} is missing.`;
+  const isTooLong = issue.code === 'too_big' && issue.origin === 'string';
+  return `The ${field} is ${isTooLong ? 'too long' : 'not valid'}.`;
+};
+
+/** Checks a request's body, query or path parameters; what doesn't fit is refused with 422. */
+export function parse<Schema extends z.ZodType>(schema: Schema, input: unknown): z.output<Schema> {
+  const result = schema.safeParse(input ?? {}, { error: plainMessage });
+  if (result.success) return result.data;
+
+  const errors = new Map<string, string[]>();
+  for (const { path, message } of result.error.issues) {
+    const field = path.join('.') || 'request';
+    errors.set(field, [...(errors.get(field) ?? []), message]);
+  }
+  const message = result.error.issues[0]?.message ?? 'The request is not valid.';
+  throw new HttpError(422, message, { errors: Object.fromEntries(errors) });
+}
+
+const NO_EMAIL = 'Please enter a valid email address.';
+
+/** Addresses are stored and compared in lower case. */
+export const emailField = z.string(NO_EMAIL).trim().toLowerCase().pipe(z.email(NO_EMAIL).max(254, NO_EMAIL));
+
+/** The id of a row, also as the text of a path parameter. */
+export const idField = z.coerce.number().pipe(z.int32().positive());
+
+export const textField = (maxLength: number) => z.string().trim().max(maxLength);

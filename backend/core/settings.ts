@@ -1,0 +1,53 @@
+import path from 'node:path';
+import { z } from 'zod';
+import { StartupError } from './errors';
+
+const PROJECT = path.resolve(__dirname, '../..');
+
+/** The value of `DATA_DIR` that keeps the embedded database in memory. */
+export const IN_MEMORY = ':memory:';
+
+function wholeNumber(min: number, max: number) {
+  const error = `must be a whole number from ${min} to ${max}`;
+  return z.coerce.number({ error }).int({ error }).min(min, { error }).max(max, { error });
+}
+
+const Environment = z.object({
+  NODE_ENV: z
+    .enum(['development', 'test', 'production'], 'must be development, test or production')
+    .default('development'),
+  HOST: z.string().default('127.0.0.1'),
+  PORT: wholeNumber(0, 65_535).default(3000),
+  DATABASE_URL: z
+    .string()
+    .regex(/^postgres(ql)?:\/\//, 'must begin with postgres://')
+    .optional(),
+  DATA_DIR: z.string().default(path.join(PROJECT, '.data')),
+  WEB_DIR: z.string().default(path.join(PROJECT, 'dist/web')),
+  CONTENT_FILE: z.string().default(path.join(PROJECT, 'backend/content/content.json')),
+  RATE_LIMIT_FACTOR: wholeNumber(1, 1_000_000).default(1),
+  TRUSTED_PROXIES: z.string().optional(),
+});
+
+export type Settings = ReturnType<typeof readSettings>;
+
+export function readSettings(environment: Record<string, string | undefined>) {
+  const given = Object.entries(environment).filter(([, value]) => value?.trim());
+  const { data, error } = Environment.safeParse(Object.fromEntries(given));
+  if (!data) {
+    // The value stays out of the message: a database address holds a password.
+    const faults = error.issues.map((issue) => `${issue.path.join('.')} ${issue.message}`);
+    throw new StartupError(`The setting ${faults.join('; ')}.`);
+  }
+  return {
+    mode: data.NODE_ENV,
+    host: data.HOST,
+    port: data.PORT,
+    databaseUrl: data.DATABASE_URL,
+    dataDir: data.DATA_DIR,
+    webDir: path.resolve(data.WEB_DIR),
+    contentFile: data.CONTENT_FILE,
+    rateLimitFactor: data.RATE_LIMIT_FACTOR,
+    trustedProxies: data.TRUSTED_PROXIES,
+  };
+}

@@ -1,0 +1,49 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { startLiveServer } from '../test/liveServer';
+import { scratchFolder } from './testing';
+
+// These start servers on the embedded database, so the run on a real PostgreSQL would only repeat them.
+const skip = Boolean(process.env.TEST_DATABASE_URL);
+
+async function assertStopsWith(env: Record<string, string>, line: RegExp) {
+  const outcome = await startLiveServer({ env }).then(
+    (server) => server.stop().then(() => 'It started.'),
+    (error: Error) => error.message,
+  );
+  assert.match(outcome, line);
+  assert.doesNotMatch(outcome, /\n|hunter2/);
+}
+
+test('a broken setting stops the server with one line', { skip }, async () => {
+  await Promise.all([
+    assertStopsWith({ PORT: 'eighty' }, /^The setting PORT must be a whole number/),
+    assertStopsWith({ DATABASE_URL: 'postgres://me:hunter2@127.0.0.1:1/db' }, /DATABASE_URL could not be opened/),
+  ]);
+});
+
+test('a server keeps its port and folder to itself, and its data through a crash', { skip }, async (t) => {
+  const dataDir = scratchFolder(t);
+  const server = await startLiveServer({ dataDir });
+  try {
+    const { port } = new URL(server.url);
+    await Promise.all([
+      assertStopsWith({ PORT: port }, new RegExp(`^Port ${port} is in use. Choose another with PORT`)),
+      assertStopsWith({ DATA_DIR: dataDir }, /another server \(process \d+\) is using it/),
+    ]);
+
+    const email = 'asha@example.com';
+    const post = (path: string, body: object) =>
+      fetch(server.apiUrl + path, {
+        method: 'POST',
+        headers: { 'content-type': 'application/json' },
+        body: JSON.stringify({ email, ...body }),
+      });
+    await post('/auth/register', { name: 'Asha', password: 'password', password_confirmation: 'password' });
+    await server.stop('SIGKILL');
+    await server.restart();
+    assert.equal((await post('/auth/verify-otp', { otp: await server.lastCode(email) })).status, 200);
+  } finally {
+    await server.stop();
+  }
+});

@@ -1,0 +1,41 @@
+import { z } from 'zod';
+import { signedIn } from '../accounts/signedIn';
+import { idField, parse, textField } from '../core/input';
+import { ok } from '../core/replies';
+import type { Subject } from '../core/subject';
+import { migrations } from './migrations';
+import { createNotificationService } from './service';
+
+const NotificationPath = z.object({ id: idField });
+
+const PushRegistration = z.object({
+  push_token: textField(512).min(1),
+  platform: textField(32),
+  app_version: textField(32),
+  marketing_opt_in: z.boolean().default(false),
+});
+
+export const notifications: Subject = {
+  name: 'notifications',
+  migrations,
+  routes(api, context) {
+    const service = createNotificationService(context);
+
+    api.get('/notifications', async (request) => ok({ data: await service.inbox(signedIn(request).id) }));
+
+    api.post('/notifications/read', async (request) => {
+      await service.markAllRead(signedIn(request).id);
+      return ok();
+    });
+
+    api.post('/notifications/read/:id', async (request) => {
+      await service.markRead(signedIn(request).id, parse(NotificationPath, request.params).id);
+      return ok();
+    });
+
+    api.post('/notifications/token', async (request) => {
+      await service.registerPushToken(signedIn(request).session_hash, parse(PushRegistration, request.body));
+      return ok();
+    });
+  },
+};
