@@ -1,0 +1,111 @@
+import { isRealCloudAccount } from '@/api/accountEmail';
+import { messageOf, statusOf } from '@/api/apiError';
+import { apiService } from '@/api/apiService';
+import { hasSubstantialLocalData } from '@/api/vault/diff';
+import { computeBundleContentHash, VAULT_ALGORITHM_V2 } from '@/api/vault/envelope';
+import { RESTORE_FAILED } from '@/api/vault/pull';
+import { SessionEndedError } from '@/api/vault/sessionGuard';
+import { areUploadsOnHold, holdUploads, releaseUploads } from '@/api/vault/uploadHold';
+import { createSingleFlight } from '@/base/singleFlight';
+import { StorageService } from '@/storage/storageService';
+import type { CloudUser } from '@/storage/types';
+import { fetchLegacySnapshot, mergeLegacySnapshot } from './cloudSyncSnapshot';
+
+export type EmailLoginRestoreResult = {
+  /** After "error" uploads stay on hold until a restore succeeds or the user chooses to replace her backup. */
+  status: 'skipped' | 'restored' | 'error' | 'no_backup';
+  hasOnboardedProfile: boolean;
+  message?: string;
+};
+
+type Restore = Omit<EmailLoginRestoreResult, 'hasOnboardedProfile'> & {
+  /** The upload that has to follow: before the caller goes on, or after so many milliseconds. */
+  push?: 'now' | number;
+};
+
+const RESEAL_DELAY_MS = 1200;
+const SNAPSHOT_UPLOAD_DELAY_MS = 800;
+
+let isRestoring = false;
+const pushInFlight = createSingleFlight<boolean>();
+
+async function pushIfChanged(force: boolean): Promise<boolean> {
+  const [token, user] = await Promise.all([apiService.getToken(), StorageService.getCloudUser()]);
+  if (!token || !isRealCloudAccount(user)) return false;
+  if (!force) {
+    const hash = await computeBundleContentHash(await StorageService.getFullVaultBundle());
+    if (hash === (await StorageService.getLastVaultHash())) return false;
+  }
+  await apiService.pushVault();
+  return true;
+}
+
+async function restoreVault(): Promise<Restore> {
+  const { message, merged, algorithm } = await apiService.pullVault(undefined, { silent: true, mode: 'merge' });
+  if (merged) return { status: 'restored', message, push: 'now' };
+  const isOlderForm = algorithm && algorithm !== VAULT_ALGORITHM_V2;
+  return { status: 'restored', message, push: isOlderForm ? RESEAL_DELAY_MS : undefined };
+}
+
+async function restoreWithoutVault(user: CloudUser, isSameSession: () => boolean): Promise<Restore> {
+  const snapshot = await fetchLegacySnapshot();
+  if (snapshot) {
+    const outcome = await StorageService.restoreMergedVaultBundle(
+      (local) => mergeLegacySnapshot(local, snapshot, user),
+      isSameSession,
+    );
+    if (outcome === 'failed') throw new Error(RESTORE_FAILED);
+  }
+  if (!isSameSession()) throw new SessionEndedError();
+  await releaseUploads();
+
+  if (snapshot) {
+    return { status: 'restored', message: 'Account records restored from cloud.', push: SNAPSHOT_UPLOAD_DELAY_MS };
+  }
+  const local = await StorageService.getReadableVaultBundle().catch(() => null);
+  return { status: 'no_backup', push: hasSubstantialLocalData(local) ? 'now' : undefined };
+}
+
+async function restore(user: CloudUser): Promise<Restore> {
+  const isSameSession = apiService.rememberSession();
+  await holdUploads();
+  try {
+    return await restoreVault();
+  } catch (failure) {
+    if (statusOf(failure) !== 404 || !isSameSession()) throw failure;
+    return restoreWithoutVault(user, isSameSession);
+  }
+}
+
+/** Decides when the vault is uploaded and downloaded. None of its operations ever rejects. */
+export const CloudSyncService = {
+  /** Uploads when the records have changed since the last sync, or when forced. True when it has uploaded. */
+  pushIfDirty(force = false): Promise<boolean> {
+    if (isRestoring) return Promise.resolve(false);
+    return pushInFlight.run(() => pushIfChanged(force).catch(() => false));
+  },
+
+  /** Brings the account's records onto the phone, or makes the phone's the account's first vault. */
+  async restoreOnEmailLogin(cloudUser?: CloudUser | null): Promise<EmailLoginRestoreResult> {
+    const user = cloudUser ?? (await StorageService.getCloudUser());
+    if (!isRealCloudAccount(user)) return { status: 'skipped', hasOnboardedProfile: false };
+
+    isRestoring = true;
+    // An upload from before the sign-in can't stand in for the one that follows the restore.
+    pushInFlight.forget();
+    const { push, ...outcome } = await restore(user).catch(
+      (failure): Restore => ({ status: 'error', message: messageOf(failure) }),
+    );
+    isRestoring = false;
+
+    if (push === 'now') await CloudSyncService.pushIfDirty(true);
+    else if (push) setTimeout(() => CloudSyncService.pushIfDirty(true), push);
+    return { ...outcome, hasOnboardedProfile: Boolean((await StorageService.getProfile())?.onboarded) };
+  },
+
+  /**
+   * Whether the restore at sign-in has yet to succeed. The ways on are `restoreOnEmailLogin` once more or, after
+   * asking the user, `apiService.pushVault` with `replaceBackup`.
+   */
+  isRestoreOwed: (): Promise<boolean> => areUploadsOnHold().catch(() => true),
+};

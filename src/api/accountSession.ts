@@ -1,0 +1,186 @@
+import { createSingleFlight } from '@/base/singleFlight';
+import { StorageService } from '@/storage/storageService';
+import type { CloudUser } from '@/storage/types';
+import { areDifferentAccounts, cleanEmail, isRealCloudAccount } from './accountEmail';
+import { isSessionRejected } from './apiError';
+import { post } from './requestParts';
+import { RequestPipeline } from './requestPipeline';
+import type { ApiResponse } from './types';
+import { clearVaultKeyCache } from './vault/keyCache';
+
+type AuthFields = {
+  token?: string;
+  vault_secret?: string;
+  user?: CloudUser | null;
+  data?: { user?: CloudUser | null };
+};
+export type AuthReply = ApiResponse<AuthFields>;
+
+/** `user` is set only for a real account. */
+export type SessionUserResult = { user: CloudUser | null; hasToken: boolean };
+
+export type SessionResetHook = () => unknown;
+
+const ME_CACHE_MS = 30_000;
+
+/** Who is signed in: the ways in, the ways out, and what the phone keeps or erases on each. */
+export class AccountSession extends RequestPipeline {
+  private readonly hydration = createSingleFlight<SessionUserResult>();
+  private readonly sessionResetHooks = new Set<SessionResetHook>();
+
+  register(name: string, email: string, password: string): Promise<AuthReply> {
+    return this.authenticate('/auth/register', {
+      name,
+      email: cleanEmail(email),
+      password,
+      password_confirmation: password,
+    });
+  }
+
+  verifyOtp(email: string, code: string): Promise<AuthReply> {
+    return this.authenticate('/auth/verify-otp', { email: cleanEmail(email), otp: code.trim() });
+  }
+
+  resendOtp(email: string): Promise<AuthReply> {
+    return this.request<AuthFields>('/auth/resend-otp', post({ email: cleanEmail(email) }));
+  }
+
+  login(email: string, password: string): Promise<AuthReply> {
+    return this.authenticate('/auth/login', { email: cleanEmail(email), password });
+  }
+
+  forgotPassword(email: string): Promise<AuthReply> {
+    return this.request<AuthFields>('/auth/forgot-password', post({ email: cleanEmail(email) }));
+  }
+
+  resetPassword(email: string, code: string, password: string): Promise<AuthReply> {
+    return this.authenticate('/auth/reset-password', {
+      email: cleanEmail(email),
+      otp: code.trim(),
+      password,
+      password_confirmation: password,
+    });
+  }
+
+  async me({ bypassCache = false } = {}): Promise<AuthReply & { user: CloudUser | null }> {
+    const isSameSession = this.rememberSession();
+    const reply = await this.request<AuthFields>('/auth/me', { silent: true, cacheTtlMs: ME_CACHE_MS, bypassCache });
+    const user = reply.user ?? reply.data?.user ?? null;
+    if (reply.vault_secret && isSameSession()) await StorageService.saveVaultSecret(reply.vault_secret);
+    if (user && isSameSession()) await StorageService.saveCloudUser(user);
+    return { ...reply, user };
+  }
+
+  /** Asks the server only when there is a token and its account isn't known yet. */
+  async resolveSessionUser(): Promise<SessionUserResult> {
+    const [token, stored] = await Promise.all([this.getToken(), StorageService.getCloudUser()]);
+    if (isRealCloudAccount(stored)) return { user: stored, hasToken: Boolean(token) };
+    if (!token) return { user: null, hasToken: false };
+    return this.hydration.run(() => this.hydrateSession());
+  }
+
+  /** After a 401 elsewhere: if the server refuses `me` too, token and user go. The records stay. */
+  async dropSessionIfRevoked(): Promise<void> {
+    const isSameSession = this.rememberSession();
+    try {
+      await this.me({ bypassCache: true });
+    } catch (failure) {
+      if (isSessionRejected(failure) && isSameSession()) await this.dropRejectedSession();
+    }
+  }
+
+  /** Erases the phone, also when the server can't be told. */
+  async logout(): Promise<void> {
+    await this.request('/auth/logout', post(undefined, { silent: true })).catch(() => undefined);
+    await this.clearSessionAndLocalAccountData();
+  }
+
+  /** Erases the phone, also when the server refuses. */
+  async deleteAccount(): Promise<ApiResponse> {
+    try {
+      return await this.request('/auth/account', { method: 'DELETE' });
+    } finally {
+      await this.clearSessionAndLocalAccountData();
+    }
+  }
+
+  async clearSessionAndLocalAccountData(): Promise<void> {
+    clearVaultKeyCache();
+    // A token that resists removal must not save the records from the erase, which tries it once more.
+    await this.setToken(null).catch(() => undefined);
+    await StorageService.clearAllData({ preservePreferences: false });
+    this.runSessionResetHooks();
+  }
+
+  /** Erases the records of another account, so that whoever signs in now never sees them. */
+  async prepareForIncomingAccount(email: string): Promise<void> {
+    const [user, ownerEmail] = await Promise.all([
+      StorageService.getCloudUser(),
+      StorageService.getAccountOwnerEmail(),
+    ]);
+    if (!areDifferentAccounts(email, user?.email) && !areDifferentAccounts(email, ownerEmail)) return;
+    this.runSessionResetHooks();
+    clearVaultKeyCache();
+    this.leaveSession();
+    await StorageService.clearAllData({ preservePreferences: true });
+  }
+
+  /** Gives the function that removes the hook again. */
+  registerSessionResetHook(hook: SessionResetHook): () => void {
+    this.sessionResetHooks.add(hook);
+    return () => {
+      this.sessionResetHooks.delete(hook);
+    };
+  }
+
+  runSessionResetHooks(): void {
+    for (const hook of [...this.sessionResetHooks]) {
+      // Runs the hook at once and catches both a throw and a later rejection.
+      new Promise((resolve) => resolve(hook())).catch(() => undefined);
+    }
+  }
+
+  protected override leaveSession(): void {
+    super.leaveSession();
+    this.hydration.forget();
+  }
+
+  private async authenticate(path: string, body: { email: string } & Record<string, string>): Promise<AuthReply> {
+    const reply = await this.request<AuthFields>(path, post(body));
+    if (!reply.success) return reply;
+
+    const isSameSession = this.rememberSession();
+    // A reply that names nobody, such as "we have sent you a code", is no reason to erase anything.
+    if (reply.token || reply.user) await this.prepareForIncomingAccount(reply.user?.email ?? body.email);
+    // After a change of account the former token goes, even if no new one came.
+    if (reply.token || !isSameSession()) await this.setToken(reply.token ?? null);
+    if (reply.vault_secret) await StorageService.saveVaultSecret(reply.vault_secret);
+    if (reply.user) await StorageService.saveCloudUser(reply.user);
+    return reply;
+  }
+
+  private async hydrateSession(): Promise<SessionUserResult> {
+    const isSameSession = this.rememberSession();
+    try {
+      const { user } = await this.me();
+      if (isRealCloudAccount(user) && isSameSession()) {
+        await StorageService.saveAccountOwnerEmail(user.email);
+        return { user, hasToken: true };
+      }
+    } catch (failure) {
+      if (isSessionRejected(failure) && isSameSession()) await this.dropRejectedSession();
+    }
+    return isSameSession() ? { user: null, hasToken: true } : this.resolveSessionUser();
+  }
+
+  private async dropRejectedSession(): Promise<void> {
+    const [user, ownerEmail] = await Promise.all([
+      StorageService.getCloudUser(),
+      StorageService.getAccountOwnerEmail(),
+    ]);
+    // The records stay, so the phone has to remember whose they are even if they were never synced.
+    if (!ownerEmail && isRealCloudAccount(user)) await StorageService.saveAccountOwnerEmail(user.email);
+    await this.setToken(null);
+    await StorageService.saveCloudUser(null);
+  }
+}

@@ -1,0 +1,102 @@
+import type {
+  CloudUser,
+  PartnerConnection,
+  PartnerConnectionLists,
+  PartnerCycleStatus,
+  PartnerPermissions,
+  ServerId,
+} from '@/storage/types';
+import { idSegment, post } from '../requestParts';
+import type { ApiRequestOptions, ApiResponse, Requester } from '../types';
+
+export type PartnerConnectionsReply = PartnerConnectionLists & { user: CloudUser };
+
+export type PartnerInviteRequest = {
+  partner_email: string;
+  partner_name?: string;
+  relationship: string;
+  permissions: PartnerPermissions;
+  shared_payload: object;
+  auto_email_updates: boolean;
+};
+
+export type PartnerInviteReply = { invite_code?: string; email_sent?: boolean; partner_sharing?: PartnerConnection };
+
+export type PartnerAcceptance = { invite_code?: string; partner_sharing_id?: ServerId };
+
+export type PartnerCycleSyncReply = { payload_hash?: string; synced_partners_count: number };
+
+type ReadOptions = Pick<ApiRequestOptions, 'silent' | 'bypassCache'>;
+
+const read = ({ silent = true, bypassCache = false }: ReadOptions = {}) => ({
+  silent,
+  bypassCache,
+  cacheTtlMs: 10_000,
+});
+
+export function partnerSharingEndpoints(api: Requester) {
+  /** These replies carry their fields either in `data` or at the top level; callers always find them in `data`. */
+  async function requestData<Data extends object>(
+    path: string,
+    options: ApiRequestOptions,
+    gather: (topLevel: Partial<Data>) => Data,
+  ): Promise<ApiResponse<{ data: Data }>> {
+    const reply = await api.request<Partial<Data> & { data?: Data }>(`/partner-sharing${path}`, options);
+    return { ...reply, data: reply.data ?? gather(reply) };
+  }
+
+  return {
+    getPartnerConnections: (options?: ReadOptions) =>
+      requestData<PartnerConnectionsReply>('', read(options), ({ outgoing, incoming, user }) => ({
+        outgoing: outgoing ?? [],
+        incoming: incoming ?? [],
+        user: user ?? { id: 0, name: '', email: '' },
+      })),
+
+    invitePartner: (invitation: PartnerInviteRequest) =>
+      requestData<PartnerInviteReply>('/invite', post(invitation), ({ invite_code, email_sent, partner_sharing }) => ({
+        invite_code,
+        email_sent,
+        partner_sharing,
+      })),
+
+    acceptPartnerInvite: (invitation?: string | PartnerAcceptance) =>
+      requestData<{ partner_sharing?: PartnerConnection }>(
+        '/accept',
+        post(typeof invitation === 'string' ? { invite_code: invitation } : (invitation ?? {})),
+        ({ partner_sharing }) => ({ partner_sharing }),
+      ),
+
+    syncPartnerCycle: (sharedPayload: object, permissions?: PartnerPermissions) =>
+      requestData<PartnerCycleSyncReply>(
+        '/sync-cycle',
+        post({ shared_payload: sharedPayload, permissions }),
+        (reply) => ({ payload_hash: reply.payload_hash, synced_partners_count: reply.synced_partners_count || 1 }),
+      ),
+
+    getPartnerCycleStatus(linkId?: ServerId | null, lastHash?: string | null, options?: ReadOptions) {
+      const query = lastHash ? `?last_hash=${encodeURIComponent(lastHash)}` : '';
+      return requestData<PartnerCycleStatus>(`/cycle-status${idSegment(linkId)}${query}`, read(options), (reply) => ({
+        not_modified: reply.not_modified,
+        partner_sharing: reply.partner_sharing,
+        tracker_name: reply.tracker_name,
+        shared_payload: reply.shared_payload,
+        payload_hash: reply.payload_hash,
+        permissions: reply.permissions,
+        last_synced_at: reply.last_synced_at,
+      }));
+    },
+
+    sendPartnerEmailSummary: (cycleData: object, targetEmail?: string, summaryType = 'partner_update') =>
+      api.request(
+        '/partner-sharing/email-summary',
+        post({ cycle_data: cycleData, target_email: targetEmail, summary_type: summaryType }),
+      ),
+
+    revokePartner(linkId: ServerId) {
+      const path = `/partner-sharing${idSegment(linkId)}`;
+      // Some networks let no DELETE through.
+      return api.request(path, { method: 'DELETE', silent: true }).catch(() => api.request(`${path}/revoke`, post()));
+    },
+  };
+}

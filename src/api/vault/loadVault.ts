@@ -1,0 +1,2 @@
+/** Ciphers and merge are fetched with the first sync; start-up doesn't pay for them. */
+export const loadVault = () => import('./operations');

@@ -1,0 +1,1 @@
+export const getPageOrigin = (): string | null => window.location.origin;
