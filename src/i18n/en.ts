@@ -457,7 +457,7 @@ export const en = {
   'partnerGifts.sectionSubtitle': 'Matched privately on-device to her shared comfort & phase',
   'partnerGifts.cta': 'View on Amazon',
   'partnerGifts.dismissHint': 'Hide suggestion',
-  'partnerGifts.disclosure': `Affiliate links (${AMAZON_ASSOCIATE_TAG}). ZididevOved may earn from qualifying purchases.`,
+  'partnerGifts.disclosure': `Affiliate links (Store ID: ${AMAZON_ASSOCIATE_TAG}) • ZididevOved may earn from qualifying purchases.`,
 
   'store.title': 'Care Store',
   'store.subtitle': 'Comfort essentials matched to your cycle',
@@ -506,7 +506,7 @@ export const en = {
   'store.pregnancySafeNote': 'Generally suitable in pregnancy. Ask your doctor if unsure.',
   'store.avoidInPregnancyNote': 'Not recommended during pregnancy.',
   'store.promoCodeLabel': 'Promo code',
-  'store.disclosure': `Affiliate links (${AMAZON_ASSOCIATE_TAG}). ZididevOved may earn from qualifying purchases.`,
+  'store.disclosure': `Affiliate links (Store ID: ${AMAZON_ASSOCIATE_TAG}) • ZididevOved may earn from qualifying purchases.`,
   'store.partnerShortcutDesc': 'Comfort picks and gifts for her',
   'store.settingsDesc': 'Comfort essentials for every phase',
 };
