@@ -6,11 +6,11 @@ type ApiErrorDetails = Pick<ApiError, 'status' | 'isRateLimited' | 'isNetworkErr
 export class ApiError extends Error {
   override name = 'ApiError';
   /** The HTTP status; absent when the server was not reached. */
-  declare status?: number;
-  declare isRateLimited?: boolean;
-  declare isNetworkError?: boolean;
+  status?: number;
+  isRateLimited?: boolean;
+  isNetworkError?: boolean;
   /** What the transport said about a lost connection. */
-  declare originalMessage?: string;
+  originalMessage?: string;
 
   constructor(message: string, details: ApiErrorDetails = {}) {
     super(message);
