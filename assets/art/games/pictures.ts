@@ -1,0 +1,3 @@
+import type { Picture } from '../kit/svg';
+
+export const GAMES: Picture[] = [];

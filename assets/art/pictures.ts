@@ -1,0 +1,7 @@
+import { BRAND } from './brand/logos';
+import { MIMI } from './companions/mimi';
+import { ROSIE } from './companions/rosie';
+import { ZIRU } from './companions/ziru';
+import { GAMES } from './games/pictures';
+
+export const PICTURES = [...BRAND, ...ZIRU, ...MIMI, ...ROSIE, ...GAMES];
