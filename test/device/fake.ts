@@ -21,3 +21,16 @@ export function listen<Listener>(listeners: Set<Listener>, listener: Listener) {
   listeners.add(listener);
   return { remove: () => void listeners.delete(listener) };
 }
+
+/** Stands in for a module of React Native itself, named by its path under `Libraries`. */
+export const fakeCoreModule = (path: string, module: object) =>
+  fakePackage(`react-native/Libraries/${path}`, { default: module });
+
+/** Registers a native module under its name; `find` gives nothing on a phone that lacks it. */
+export function fakeNativeModule(name: string, find: () => object | undefined) {
+  Object.defineProperty(require('react-native').NativeModules, name, {
+    configurable: true,
+    get: find,
+    set: (module) => fakeNativeModule(name, () => module),
+  });
+}

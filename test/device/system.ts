@@ -1,6 +1,6 @@
 import type { AlertButton } from 'react-native';
 import type { AppPhase } from '@/platform/appState';
-import { fakePackage, fakeState, listen } from './fake';
+import { fakeCoreModule, fakePackage, fakeState, listen } from './fake';
 
 const phaseListeners = new Set<(phase: AppPhase) => void>();
 const backListeners = new Set<() => boolean>();
@@ -35,9 +35,6 @@ export function receiveLink(url: string) {
 }
 
 const canOpen = (url: string) => !fakeSystem.unopenableLinks.some((beginning) => url.startsWith(beginning));
-
-const fakeCoreModule = (path: string, module: object) =>
-  fakePackage(`react-native/Libraries/${path}`, { default: module });
 
 fakeCoreModule('AppState/AppState', {
   get currentState() {

@@ -1,0 +1,6 @@
+import type { Biometrics } from './biometrics';
+
+export const biometrics: Biometrics = {
+  isAvailable: async () => false,
+  authenticate: async () => false,
+};

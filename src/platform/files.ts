@@ -1,0 +1,40 @@
+/** The system may empty the cache; documents stay until the app is removed. */
+export type AppDirectory = 'cache' | 'documents';
+
+/** Writing and copying replace a file of the same name, and give the address of the new file. */
+export type Files = {
+  writeText(directory: AppDirectory, name: string, text: string): Promise<string>;
+  /** Reads a file of the app, a picked one or one that another app handed over, as UTF-8. */
+  readText(uri: string): Promise<string>;
+  /** The address is fit to be stored: "file://…" on a phone, "data:…" in the browser. */
+  copy(sourceUri: string, directory: AppDirectory, name: string): Promise<string>;
+};
+
+const load = () => import('expo-file-system');
+
+async function fileIn(directory: AppDirectory, name: string) {
+  const { File, Paths } = await load();
+  return new File(directory === 'cache' ? Paths.cache : Paths.document, name);
+}
+
+async function fileAt(uri: string) {
+  const { File } = await load();
+  return new File(uri);
+}
+
+export const files: Files = {
+  async writeText(directory, name, text) {
+    const file = await fileIn(directory, name);
+    file.create({ overwrite: true });
+    file.write(text);
+    return file.uri;
+  },
+
+  readText: async (uri) => (await fileAt(uri)).text(),
+
+  async copy(sourceUri, directory, name) {
+    const target = await fileIn(directory, name);
+    await (await fileAt(sourceUri)).copy(target, { overwrite: true });
+    return target.uri;
+  },
+};
