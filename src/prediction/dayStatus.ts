@@ -1,4 +1,5 @@
 import { dayNumber, toDateKey } from '@/base/dates';
+import { coversDate } from '@/storage/periodCoverage';
 import type { PeriodLog } from '@/storage/types';
 import { DEFAULT_LUTEAL_DAYS, FERTILE_DAYS_BEFORE_OVULATION, PMS_DAYS } from './forecast';
 import type { CyclePrediction, DayStatus } from './types';
@@ -8,7 +9,7 @@ const MIN_PROJECTED_CYCLE_DAYS = 20;
 /** What a calendar shows for a day: what was logged, or else the predicted cycle repeated both ways. */
 export function getDayStatusType(day: Date, logs: readonly PeriodLog[], prediction: CyclePrediction): DayStatus {
   const key = toDateKey(day);
-  if (logs.some((log) => log && log.startDate <= key && key <= (log.endDate || log.startDate))) return 'period-logged';
+  if (logs.some((log) => log && coversDate(log, key))) return 'period-logged';
 
   const { lastPeriodStartDate, nextPeriodDate, calculatedAvgCycleLength, calculatedAvgPeriodLength } = prediction;
   if (logs.length === 0 && !lastPeriodStartDate) return 'normal';

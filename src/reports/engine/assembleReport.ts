@@ -1,0 +1,71 @@
+import { baselineOf } from '@/prediction/learning';
+import type { AppLanguage, UserProfile } from '@/storage/types';
+import type { CycleReport, ReportContext, ReportGenerateOptions, ReportUser } from '../types';
+import { ANONYMOUS_USER } from '../wording';
+import { buildCycleHistoryCharts, buildSymptomChart } from './charts';
+import { buildDoctorClinicalSummary } from './clinicalSummary';
+import { calculateCycleMetrics } from './cycleMetrics';
+import { evaluateDataQuality } from './dataQuality';
+import { buildExecutiveSummary } from './executiveSummary';
+import { calculateHealthMetrics } from './healthMetrics';
+import { generateReportInsights, recommendationsOf } from './insights';
+import { buildPeriodHistory } from './periodHistory';
+import { buildPredictionSummary } from './predictionSummary';
+import { determineReportSections } from './sections';
+import { calculateMoodStats, calculateSymptomStats } from './symptomStats';
+import { analyzeTrends } from './trends';
+
+function reportUser(profile: UserProfile | null, language: AppLanguage): ReportUser {
+  return {
+    name: profile?.name || ANONYMOUS_USER[language],
+    nickname: profile?.nickname,
+    birthDate: profile?.birthDate,
+    theme: profile?.theme || 'pink',
+  };
+}
+
+/** Runs every stage over the records of the window. Only the prediction looks at all periods. */
+export function assembleReport(context: ReportContext, request: ReportGenerateOptions, builtAt: Date): CycleReport {
+  const { user, allPeriodLogs, filteredPeriodLogs: periods, filteredDailyLogs: days } = context;
+  const { timeframe, startDate, endDate, label, labelHi, targetDate } = context;
+  const { type, options = {} } = request;
+  const isHi = request.language === 'hi';
+  const language = isHi ? 'hi' : 'en';
+
+  // Before the prediction, which writes the lengths that it learns into the profile.
+  const baseline = baselineOf(user);
+  const cycleMetrics = {
+    ...calculateCycleMetrics(periods, baseline.cycle, baseline.period),
+    totalPeriodsCount: periods.length,
+    allTimePeriodsCount: allPeriodLogs.length,
+  };
+  const healthMetrics = calculateHealthMetrics(days);
+  const symptoms = calculateSymptomStats(days);
+  const dataQuality = evaluateDataQuality(periods, days);
+  const findings = [cycleMetrics, healthMetrics, symptoms, dataQuality] as const;
+  const insights = generateReportInsights(...findings);
+
+  return {
+    reportVersion: '1.0',
+    id: `rep_${builtAt.getTime()}`,
+    type: type || 'FULL_COMPREHENSIVE',
+    generatedAt: builtAt.toISOString(),
+    reportingPeriod: { timeframe, startDate, endDate, label, labelHi },
+    user: reportUser(user, language),
+    summary: buildExecutiveSummary(...findings),
+    cycleMetrics,
+    healthMetrics,
+    symptoms,
+    moods: calculateMoodStats(days),
+    trends: analyzeTrends(cycleMetrics, healthMetrics, days, options.minCyclesForTrend || undefined),
+    insights,
+    recommendations: recommendationsOf(insights),
+    predictions:
+      options.includePredictions === false ? null : buildPredictionSummary(user, allPeriodLogs, targetDate, language),
+    periodHistory: buildPeriodHistory(periods, isHi),
+    dataQuality,
+    charts: buildCycleHistoryCharts(periods, isHi).concat(buildSymptomChart(symptoms, isHi) ?? []),
+    sections: determineReportSections(periods.length, dataQuality.totalDailyLogsCount, type === 'DOCTOR_REPORT'),
+    doctorSummary: buildDoctorClinicalSummary(...findings),
+  };
+}

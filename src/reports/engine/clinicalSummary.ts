@@ -1,0 +1,98 @@
+import type { CycleMetrics, DataQuality, DoctorClinicalSummary, HealthMetrics, SymptomStat } from '../types';
+import { pairedLists, type Wording } from '../wording';
+
+function chiefObservation(cycle: CycleMetrics): Wording {
+  const { averageCycleLength: average, cycleVariabilityStdDev: spread, averagePeriodDuration: duration } = cycle;
+  if (cycle.totalCyclesAnalyzed === 0) {
+    return {
+      en: 'Limited empirical period records available for clinical cycle profiling.',
+      hi: 'चिकित्सकीय विश्लेषण के लिए पर्याप्त मासिक धर्म रिकॉर्ड उपलब्ध नहीं हैं।',
+    };
+  }
+  return {
+    en: `Patient exhibits an average menstrual cycle length of ${average} days (±${spread}d variability) with typical period duration of ${duration} days.`,
+    hi: `मरीज़ का औसत मासिक धर्म चक्र ${average} दिन (परिवर्तनशीलता ±${spread} दिन) और विशिष्ट अवधि ${duration} दिन दर्ज है।`,
+  };
+}
+
+function cyclePoints(cycle: CycleMetrics): Wording[] {
+  const { totalCyclesAnalyzed: count, recentCycleAverage: recent, historicalCycleAverage: usual } = cycle;
+  if (count === 0) return [];
+  const range = `${cycle.minCycleLength}–${cycle.maxCycleLength}`;
+  return [
+    {
+      en: `Cycle length range: ${range} days over ${count} recorded cycle(s).`,
+      hi: `चक्र लंबाई विस्तार: ${count} दर्ज चक्रों में ${range} दिन।`,
+    },
+    {
+      en: `Recent 3-cycle average: ${recent} days (Historical baseline: ${usual} days).`,
+      hi: `हाल के 3 चक्रों का औसत: ${recent} दिन (ऐतिहासिक बेसलाइन: ${usual} दिन)।`,
+    },
+  ];
+}
+
+function symptomPoint(symptoms: SymptomStat[]): Wording {
+  const top = pairedLists(
+    symptoms
+      .slice(0, 3)
+      .map(({ name, nameHi, count }) => ({ en: `${name} (${count}x)`, hi: `${nameHi} (${count} बार)` })),
+  );
+  return {
+    en: `Most recurrent somatic/premenstrual symptoms: ${top.en.join(', ')}.`,
+    hi: `सर्वाधिक दर्ज शारीरिक/पीएमएस लक्षण: ${top.hi.join(', ')}।`,
+  };
+}
+
+function redFlags({
+  totalCyclesAnalyzed: count,
+  averageCycleLength: average,
+  cycleVariabilityStdDev: spread,
+}: CycleMetrics) {
+  const isProlonged = count >= 2 && average > 38;
+  const isShortened = count >= 2 && average < 21;
+  const isErratic = count >= 3 && spread > 6;
+  return pairedLists([
+    isProlonged && {
+      en: `Prolonged cycle length average (${average} days > 38 days) — assess for oligomenorrhea or anovulation.`,
+      hi: `लंबा चक्र अंतराल (${average} दिन > 38 दिन) — ओलिगोमेनेरिया या ओव्यूलेशन मूल्यांकन अनुशंसित।`,
+    },
+    isShortened && {
+      en: `Shortened cycle length average (${average} days < 21 days) — assess for polymenorrhea or luteal insufficiency.`,
+      hi: `छोटा चक्र अंतराल (${average} दिन < 21 दिन) — पॉलीमेनेरिया या लूटल अपर्याप्तता मूल्यांकन अनुशंसित।`,
+    },
+    isErratic && {
+      en: `High cycle irregularity (standard deviation: ±${spread} days).`,
+      hi: `अत्यधिक चक्र अनियमितता (मानक विचलन: ±${spread} दिन)।`,
+    },
+  ]);
+}
+
+export function buildDoctorClinicalSummary(
+  cycle: CycleMetrics,
+  { averageTemperatureC }: HealthMetrics,
+  symptoms: SymptomStat[],
+  quality: DataQuality,
+): DoctorClinicalSummary {
+  const observation = chiefObservation(cycle);
+  const flags = redFlags(cycle);
+  const points = pairedLists([
+    ...cyclePoints(cycle),
+    symptoms.length > 0 && symptomPoint(symptoms),
+    averageTemperatureC !== null && {
+      en: `Basal body temperature baseline observed at ~${averageTemperatureC}°C.`,
+      hi: `बेसल बॉडी टेम्परेचर का औसत ~${averageTemperatureC}°C दर्ज हुआ।`,
+    },
+    quality.level === 'insufficient' && {
+      en: 'Data quality alert: Incomplete or limited user record count.',
+      hi: 'डेटा गुणवत्ता सूचना: उपयोगकर्ता प्रविष्टियां सीमित हैं।',
+    },
+  ]);
+  return {
+    chiefObservation: observation.en,
+    chiefObservationHi: observation.hi,
+    clinicalPoints: points.en,
+    clinicalPointsHi: points.hi,
+    redFlagsNoted: flags.en,
+    redFlagsNotedHi: flags.hi,
+  };
+}

@@ -1,0 +1,70 @@
+import { isOwnKey } from '@/base/guards';
+import { roundHalfUp } from '@/base/rounding';
+import type { DailyLog, DailyLogs } from '@/storage/types';
+import type { SymptomStat } from '../types';
+
+export const SYMPTOM_NAMES_MAP: Record<string, string> = {
+  cramps: 'पेट ऐंठन',
+  headache: 'सिरदर्द',
+  acne: 'मुंहासे',
+  breast_pain: 'छाती में दर्द',
+  tender_breasts: 'स्तन संवेदनशीलता',
+  fatigue: 'थकान',
+  backache: 'पीठ दर्द',
+  back_pain: 'पीठ दर्द',
+  bloating: 'पेट फूलना',
+  nausea: 'जी मिचलाना',
+  insomnia: 'अनिद्रा',
+  craving: 'मीठे की इच्छा',
+  food_cravings: 'खान-पान की इच्छा',
+  dizziness: 'चक्कर आना',
+  hot_flashes: 'अचानक गर्मी लगना',
+};
+
+export const MOOD_NAMES_MAP: Record<string, string> = {
+  happy: 'प्रसन्न',
+  calm: 'शांत',
+  energetic: 'ऊर्जावान',
+  irritable: 'चिड़चिड़ा',
+  anxious: 'चिंतित',
+  sad: 'उदास',
+  mood_swings: 'मूड में उतार-चढ़ाव',
+  tired: 'थका हुआ',
+  stressed: 'तनावग्रस्त',
+  pms: 'पीएमएस',
+};
+
+/** The home screen files a supplement among the symptoms, but a doctor must not read it as one. */
+export const symptomsOf = (day: DailyLog): string[] =>
+  day.physicalSymptoms?.filter((entry) => entry !== 'iron_supplement') ?? [];
+
+const idOf = (entry: string): string => entry.trim().toLowerCase().replace(/[\s-]/g, '_');
+
+const nameOf = (id: string): string =>
+  id
+    .split('_')
+    .map((word) => word.charAt(0).toUpperCase() + word.slice(1))
+    .join(' ');
+
+/** The most frequent first; equal counts in the order of their first mention. */
+function tally(
+  dailyLogs: DailyLogs,
+  entriesOf: (day: DailyLog) => string[],
+  hindiNames: Record<string, string>,
+): SymptomStat[] {
+  const days = Object.values(dailyLogs);
+  const counts = new Map<string, number>();
+  for (const id of days.flatMap(entriesOf).map(idOf)) counts.set(id, (counts.get(id) ?? 0) + 1);
+
+  return Array.from(counts, ([id, count]) => {
+    const name = nameOf(id);
+    const nameHi = (isOwnKey(hindiNames, id) && hindiNames[id]) || name;
+    return { id, name, nameHi, count, percentageOfLogs: roundHalfUp((count / days.length) * 100) };
+  }).sort((a, b) => b.count - a.count);
+}
+
+export const calculateSymptomStats = (dailyLogs: DailyLogs): SymptomStat[] =>
+  tally(dailyLogs, symptomsOf, SYMPTOM_NAMES_MAP);
+
+export const calculateMoodStats = (dailyLogs: DailyLogs): SymptomStat[] =>
+  tally(dailyLogs, (day) => day.mentalMoods ?? [], MOOD_NAMES_MAP);
