@@ -26,7 +26,11 @@ const Environment = z.object({
   WEB_DIR: z.string().default(path.join(PROJECT, 'dist/web')),
   CONTENT_FILE: z.string().default(path.join(PROJECT, 'backend/content/content.json')),
   RATE_LIMIT_FACTOR: wholeNumber(1, 1_000_000).default(1),
-  TRUSTED_PROXIES: z.string().optional(),
+  TRUSTED_PROXIES: z
+    .string()
+    .transform((list) => list.split(',').map((proxy) => proxy.trim()))
+    .pipe(z.array(z.union([z.ipv4(), z.ipv6(), z.cidrv4(), z.cidrv6()], 'must list IP addresses or ranges')))
+    .optional(),
 });
 
 export type Settings = ReturnType<typeof readSettings>;
@@ -36,7 +40,7 @@ export function readSettings(environment: Record<string, string | undefined>) {
   const { data, error } = Environment.safeParse(Object.fromEntries(given));
   if (!data) {
     // The value stays out of the message: a database address holds a password.
-    const faults = error.issues.map((issue) => `${issue.path.join('.')} ${issue.message}`);
+    const faults = error.issues.map((issue) => `${String(issue.path[0])} ${issue.message}`);
     throw new StartupError(`The setting ${faults.join('; ')}.`);
   }
   return {
