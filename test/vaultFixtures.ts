@@ -1,0 +1,31 @@
+import { apiService } from '@/api/apiService';
+import { buildAccountVaultPassphrase, encryptVaultPayload } from '@/api/vault/envelope';
+import { StorageService } from '@/storage/storageService';
+import type { FakeReply } from './fakeServer';
+
+export const PUSH = 'POST /sync/vault/push';
+export const PULL = 'GET /sync/vault/pull';
+export const ASHA = { id: 1, name: 'Asha', email: 'asha@example.org' };
+
+const SECRET = 'her-secret';
+
+/** Leaves the phone as a sign-in does. */
+export async function signInAsAsha() {
+  await apiService.setToken('token');
+  await StorageService.saveVaultSecret(SECRET);
+  await StorageService.saveCloudUser(ASHA);
+}
+
+/** The answer to a pull when Asha's vault holds this bundle. */
+export async function vaultHolding(bundle: object): Promise<FakeReply> {
+  const sealed = await encryptVaultPayload(JSON.stringify(bundle), buildAccountVaultPassphrase(ASHA.email, SECRET));
+  const vault = {
+    encrypted_vault_blob: sealed.ciphertext,
+    key_salt: sealed.keySalt,
+    initialization_vector: sealed.iv,
+    auth_tag: sealed.authTag,
+    algorithm: sealed.algorithm,
+    synced_at: '2024-06-01T00:00:00.000Z',
+  };
+  return { body: { vault, vault_secret: SECRET } };
+}
