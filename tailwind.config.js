@@ -10,6 +10,16 @@ const colorRoles = Object.fromEntries(
 
 const inPixels = (scale) => Object.fromEntries(Object.entries(scale).map(([name, size]) => [name, `${size}px`]));
 
+function baseStyles({ addBase }) {
+  // What is drawn outside the provider has the default theme's colours.
+  addBase({ ':root': MIRAVEL_THEME_VARS.pink });
+
+  // A browser has no font padding, and would cut Devanagari's vowel signs off these tight lines.
+  if ((process.env.NATIVEWIND_OS ?? 'web') === 'web') {
+    addBase({ ':lang(hi) :is(.text-3xl, .text-4xl, .leading-tight)': { lineHeight: '1.4' } });
+  }
+}
+
 /** @type {import('tailwindcss').Config} */
 module.exports = {
   content: ['./src/**/*.{ts,tsx}'],
@@ -22,6 +32,5 @@ module.exports = {
       borderRadius: inPixels(radii),
     },
   },
-  // What is drawn outside the provider has the default theme's colours.
-  plugins: [({ addBase }) => addBase({ ':root': MIRAVEL_THEME_VARS.pink })],
+  plugins: [baseStyles],
 };

@@ -4,13 +4,16 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { LanguageProvider } from '@/i18n/LanguageProvider';
 import { ThemeProvider } from '@/theme/ThemeProvider';
 import { setAppTypographyLanguage } from '@/theme/typography';
+import { CustomPopupProvider } from '@/ui/CustomPopupProvider';
 
 /** What every component finds around it in the app. Also serves as the `wrapper` of `renderHook`. */
 export function AppProviders({ children }: { children?: ReactNode }) {
   return (
     <SafeAreaProvider>
       <ThemeProvider>
-        <LanguageProvider>{children}</LanguageProvider>
+        <LanguageProvider>
+          <CustomPopupProvider>{children}</CustomPopupProvider>
+        </LanguageProvider>
       </ThemeProvider>
     </SafeAreaProvider>
   );

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated, Easing, Pressable, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { Haptics } from '@/ui/haptics';
+import { useMotionValue } from '@/ui/motion';
 import { FestivalSkyEvents } from '@/ui/sky/festivalSkyEvents';
 import { moveTo } from '@/ui/sky/skyMotion';
 import { useReducedMotion } from '@/ui/useReducedMotion';
@@ -18,7 +19,7 @@ const ICICLES = 'M52 11L55 20L58 10ZM172 12L175 21L178 12ZM292 11L295 19L298 11Z
 /** Settles from the moment it is mounted. */
 function SettlingSnow({ height }: { height: number }) {
   const isCalm = useReducedMotion();
-  const [growth] = useState(() => new Animated.Value(SHAKEN_OFF));
+  const growth = useMotionValue(SHAKEN_OFF);
 
   useEffect(() => {
     if (isCalm) return growth.setValue(1);

@@ -1,10 +1,8 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing, type EasingFunction, Platform } from 'react-native';
+import { Animated, Easing, type EasingFunction } from 'react-native';
+import { timeTo, useMotionValue } from '@/ui/motion';
 
 export const SINE = Easing.inOut(Easing.sin);
-
-/** Browsers have no native driver, and complain when asked for it. */
-export const NATIVE_DRIVER = Platform.OS !== 'web';
 
 /** A movement that is mere decoration: nothing waits for it to end. */
 export function moveTo(
@@ -14,14 +12,7 @@ export function moveTo(
   easing: EasingFunction = Easing.linear,
   delay = 0,
 ) {
-  return Animated.timing(value, {
-    toValue,
-    duration,
-    easing,
-    delay,
-    useNativeDriver: NATIVE_DRIVER,
-    isInteraction: false,
-  });
+  return timeTo(value, toValue, duration, { easing, delay, isInteraction: false });
 }
 
 /** Repeats the steps for ever, each round going on from where the last one ended. */
@@ -34,7 +25,7 @@ export function useRunningValue(
   start: number,
   animate: (value: Animated.Value) => Animated.CompositeAnimation,
 ): Animated.Value {
-  const [value] = useState(() => new Animated.Value(start));
+  const value = useMotionValue(start);
   const [animation] = useState(() => animate(value));
 
   useEffect(() => {
