@@ -1,7 +1,7 @@
 import { castShadow, form, soft } from '../kit/light';
 import { COLOURS, MATERIALS } from '../kit/palette';
 import { oval, type Point, place, polar, SPARKLE, strand, symmetric } from '../kit/paths';
-import { clip, type Drawing, fill, move, type Picture, stroke } from '../kit/svg';
+import { clip, type Drawing, fill, linear, move, type Picture, stroke } from '../kit/svg';
 import { centred, emblem, ROSE_SKY, silhouette, sky } from './emblem';
 
 const { white, night, dusk, plum } = COLOURS;
@@ -58,7 +58,7 @@ function christmasLogo(): Drawing {
       white,
       0.9,
     ),
-    form(drift, snow, { lineWidth: 0 }),
+    fill(drift, linear([0, 820], [0, 1000], [white, '#BFE0EE'])),
     centred(1.1, emblem(false)),
     winterHat(),
     holly([500, 836]),
@@ -80,7 +80,6 @@ function firework(at: Point, radius: number, colour: string): Drawing {
 
 function newYearLogo(): Drawing {
   const stars = [
-    [500, 70, 0.3],
     [84, 480, 0.3],
     [918, 490, 0.3],
     [160, 740, 0.2],
@@ -89,9 +88,9 @@ function newYearLogo(): Drawing {
   ] as const;
   return disc([
     sky([plum, dusk, night]),
-    firework([316, 214], 132, gold.base),
-    firework([684, 200], 116, pink.base),
-    firework([506, 176], 52, lilac.base),
+    firework([304, 208], 122, gold.base),
+    firework([696, 206], 116, pink.base),
+    firework([500, 150], 62, lilac.base),
     fill(
       stars.map(([x, y, scale]) => place(SPARKLE, { at: [x, y], scale })),
       gold.light,

@@ -25,9 +25,9 @@ const { ink, white, cheek } = COLOURS;
 const OPENING = 'M -47,16 C -51,-24 -29,-54 2,-54 C 32,-54 53,-28 51,6 C 50,34 30,51 2,51 C -24,51 -44,39 -47,16 Z';
 const LASHES: Record<EyeState, string[]> = {
   open: [
-    strand('-48,12 -54,-68 48,-82 52,2', [2, 13, 17, 7]),
-    strand('42,-22 56,-18 70,-30', [15, 9, 2]),
-    strand('32,-39 46,-39 56,-52', [11, 7, 2]),
+    'M -47,14 C -56,-28 -32,-63 2,-63 C 34,-63 58,-38 55,-4 C 54,4 52,10 50,14 C 50,-24 30,-48 2,-48 C -26,-48 -47,-24 -47,14 Z',
+    strand('48,-20 60,-18 72,-30', [14, 9, 2]),
+    strand('36,-42 48,-42 58,-54', [11, 7, 2]),
   ],
   smiling: [strand('-44,22 -28,-28 32,-30 50,20', [5, 18, 18, 7]), strand('40,4 54,6 66,-4', [10, 7, 2])],
   asleep: [
@@ -43,8 +43,8 @@ function eye(state: EyeState, side: number, { iris }: Features, gaze: number): D
   const lashes = fill(LASHES[state].map(sided), ink);
   if (state !== 'open') return lashes;
   const ball = [
-    fill(oval([0, 0], 44, 53), iris[0]),
-    fill(oval([0, 0], 40, 48), linear([0, -30], [0, 48], iris)),
+    fill(oval([0, 0], 46, 54), iris[0]),
+    fill(oval([0, 0], 42, 48), linear([0, -30], [0, 48], iris)),
     soft(oval([3, 35], 24, 9), white, 5, 0.45),
     fill(oval([0, -5], 26, 32), ink),
   ];
@@ -65,8 +65,8 @@ export function eyesAndCheeks(features: Features, { eyes, turned }: Expression):
     const turnedX = far ? -x * 1.42 : x * 0.3;
     const winking = side > 0 ? 'smiling' : 'open';
     return move({ at: [turned ? turnedX : x * side, y], scale: features.eyeScale, scaleX: far ? 0.72 : 1 }, [
-      soft(oval([side * (far ? 16 : 42), 72], 42, 25), cheek, 11, 0.6),
-      fill(place(strand('-20,-84 0,-97 22,-88', [9, 11, 3]), { scaleX: side }), features.brow),
+      soft(oval([side * (far ? 34 : 42), 72], 42, 25), cheek, 11, 0.6),
+      fill(place(strand('-14,-94 6,-101 26,-86', [8, 11, 3]), { scaleX: side }), features.brow),
       eye(eyes === 'wink' ? winking : eyes, side, features, turned ? -4 : 0),
     ]);
   });

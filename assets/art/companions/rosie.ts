@@ -1,4 +1,4 @@
-import { castShadow, emerge, form, soft } from '../kit/light';
+import { castShadow, form, soft } from '../kit/light';
 import { MATERIALS, type Material } from '../kit/palette';
 import {
   bothSides,
@@ -19,23 +19,23 @@ import { type Expression, eyesAndCheeks, type Features, snout } from './face';
 const { fawn, cream, cocoa, blush, pink, gold, leaf } = MATERIALS;
 const FAR_SIDE = { ...fawn, base: '#CF9069', light: fawn.base };
 const SADDLE = '#C97F55';
-const FEATURES: Features = { eye: [92, 14], eyeScale: 0.94, iris: ['#3E2024', '#7E4428', '#E8AE62'], brow: '#A8674A' };
+const FEATURES: Features = { eye: [98, 22], eyeScale: 0.98, iris: ['#3E2024', '#7E4428', '#E8AE62'], brow: '#A8674A' };
 
 const SKULL = symmetric(
-  'M 0,-168 C 90,-168 158,-126 178,-50 C 184,-26 188,-6 194,12 C 198,24 206,34 216,40 C 211,47 204,51 197,52 C 198,61 200,68 204,74 C 196,80 188,82 180,82 C 160,118 116,136 76,152 C 52,164 30,174 0,174',
+  'M 0,-168 C 98,-168 170,-126 190,-50 C 196,-26 200,-6 207,12 C 213,28 216,44 214,62 C 211,59 208,57 205,56 C 204,74 198,88 188,100 C 187,97 186,94 184,92 C 160,130 116,148 76,160 C 52,168 30,176 0,176',
 );
 const TURNED_SKULL =
-  'M 0,-168 C 96,-168 162,-124 180,-50 C 186,-26 188,-6 192,12 C 196,24 202,34 212,40 C 207,47 200,51 193,52 C 194,61 196,68 200,74 C 192,80 184,82 176,82 C 144,140 50,166 -50,168 C -120,170 -186,152 -204,112 C -214,88 -204,68 -188,54 C -176,42 -176,20 -176,-10 C -174,-104 -106,-168 0,-168 Z';
+  'M 0,-168 C 102,-168 172,-124 190,-50 C 196,-26 199,-6 204,12 C 209,28 212,44 210,62 C 207,59 204,57 201,56 C 200,74 194,88 184,100 C 183,97 182,94 180,92 C 144,152 50,176 -44,172 C -104,170 -156,158 -178,128 C -190,112 -190,94 -192,76 C -196,50 -194,20 -192,-10 C -186,-106 -114,-168 0,-168 Z';
 /** Stands on 0,0 and points up. */
-const EAR = 'M -30,20 C -84,-40 -84,-150 -8,-236 C -2,-242 5,-242 10,-235 C 78,-150 82,-44 30,20 Z';
+const EAR = 'M -30,20 C -94,-36 -92,-156 -14,-226 C -4,-235 6,-235 15,-225 C 86,-154 90,-42 30,20 Z';
 const INNER_EAR =
-  'M -20,-22 C -52,-66 -48,-140 1,-198 C 46,-140 50,-68 20,-22 C 22,-38 20,-52 15,-64 C 12,-56 9,-51 5,-48 C 5,-64 2,-78 -5,-90 C -7,-72 -11,-58 -14,-50 C -18,-54 -21,-58 -23,-63 C -25,-48 -24,-34 -20,-22 Z';
+  'M -20,-22 C -58,-66 -52,-140 1,-190 C 50,-140 56,-68 20,-22 C 22,-38 20,-52 15,-64 C 12,-56 9,-51 5,-48 C 5,-64 2,-78 -5,-90 C -7,-72 -11,-58 -14,-50 C -18,-54 -21,-58 -23,-63 C -25,-48 -24,-34 -20,-22 Z';
 
 function ear(placement: Placement): Drawing {
   const here = (path: string) => place(path, placement);
   const inside = [
     soft(here(oval([0, -250], 70, 60)), cocoa.base, 16, 0.7),
-    soft(here(place(PETAL, { at: [0, 6], scale: 2.2, scaleX: 0.76 })), cream.base, 3),
+    soft(here(place(PETAL, { at: [0, 6], scale: 2.14, scaleX: 0.84 })), cream.base, 3),
     fill(here(INNER_EAR), radial(placement.at ?? [0, 0], 200, ['#E9738B', '#F7A3AE', blush.base])),
   ];
   return form(here(EAR), fawn, { depth: 16, inside });
@@ -82,16 +82,16 @@ const dapples = (spots: Dapple[]) =>
 function head(placement: Placement, expression: Expression, perk = 0): Drawing {
   const { turned } = expression;
   const middle = turned ? -78 : 0;
-  const eyePatches = turned ? [oval([30, 16], 68, 72), oval([-134, 16], 48, 70)] : bothSides(oval([94, 16], 66, 72));
+  const eyePatches = turned ? [oval([32, 26], 68, 70), oval([-142, 26], 48, 68)] : bothSides(oval([100, 26], 68, 70));
   const inside = [
     soft(
-      strand(`${middle / 3},-190 ${middle * 0.6},-80 ${middle * 0.8},30 ${middle * 1.6},66`, [240, 90, 30, 44]),
+      strand(`${middle / 3},-190 ${middle * 0.6},-80 ${middle * 0.8},30 ${middle * 1.3},76`, [240, 90, 30, 44]),
       SADDLE,
       16,
       0.85,
     ),
     soft(eyePatches, cream.base, 9, 0.75),
-    soft(place(MUZZLE, { at: [middle * 1.5, 0], scaleX: turned ? 1.3 : 1 }), cream.base, 7),
+    soft(place(MUZZLE, { at: [middle * 1.2, 8], scaleX: turned ? 1.4 : 1 }), cream.base, 7),
     move(
       { at: [middle * 0.6, 0] },
       dapples([
@@ -104,20 +104,20 @@ function head(placement: Placement, expression: Expression, perk = 0): Drawing {
     eyesAndCheeks(FEATURES, expression),
   ];
   return move(placement, [
-    ear({ at: [turned ? -96 : -132, -96], rotate: perk - (turned ? 38 : 54), scaleX: turned ? 0.8 : 1 }),
-    ear({ at: [126, -96], rotate: 54 - perk }),
+    ear({ at: [turned ? -110 : -142, -96], rotate: perk - (turned ? 46 : 54), scaleX: turned ? 0.8 : 1 }),
+    ear({ at: [136, -96], rotate: 54 - perk }),
     form([turned ? TURNED_SKULL : SKULL, tuft([middle / 3, -152], 14, 0.8)], fawn, { depth: 28, inside }),
     move(
-      { at: turned ? [-146, 86] : [0, 88], scale: 0.84, rotate: turned ? 4 : 0 },
-      snout(expression, cocoa.line, 1.6),
+      { at: turned ? [-104, 94] : [0, 92], scale: 0.8, rotate: turned ? 4 : 0 },
+      snout(expression, cocoa.line, 1.45),
     ),
-    move({ at: [turned ? -104 : -122, -126] }, SPRIG),
+    move({ at: [turned ? -124 : -136, -134] }, SPRIG),
   ]);
 }
 
 const MUZZLE = symmetric('M 0,62 C 40,58 60,74 110,72 C 150,70 190,56 230,50 C 220,160 100,210 0,210');
 const TAIL =
-  'M -26,20 C -52,-20 -36,-84 22,-122 C 22,-110 25,-102 30,-96 C 36,-102 42,-106 50,-108 C 66,-50 52,0 10,30 Z';
+  'M -26,24 C -56,-14 -44,-74 14,-110 C 20,-113 25,-111 27,-104 C 31,-92 38,-82 44,-70 C 46,-74 47,-78 47,-83 C 66,-40 52,4 10,30 Z';
 
 function tail(placement: Placement): Drawing {
   const inside = soft(place(oval([52, -40], 42, 96), placement), cream.base, 5);
@@ -131,7 +131,7 @@ function bib(placement: Placement): Drawing {
   return move(placement, [
     soft(fur, cream.base, 1.5),
     hairs(['-20,36 -20,58 -10,80', '22,30 24,48 18,68'], cream.line, 0.35),
-    castShadow(oval([0, -40], 150, 44), 18, 0.3),
+    soft(oval([14, -56], 150, 52), '#C9705E', 12, 0.4),
   ]);
 }
 
@@ -146,7 +146,7 @@ const hoof = (at: Point, rotate = 0) =>
 const FORELEG =
   'M -52,-250 C -50,-190 -30,-150 -29,-112 C -30,-90 -24,-70 -25,-48 C -30,-34 -36,-18 -35,-6 C -30,3 26,3 31,-6 C 32,-20 28,-36 25,-48 C 25,-76 32,-96 33,-116 C 38,-160 56,-200 56,-250 Z';
 const HIND_LEG =
-  'M -100,-280 C -116,-210 -76,-160 -30,-124 C -18,-104 -24,-72 -26,-48 C -30,-34 -36,-18 -35,-6 C -30,3 26,3 31,-6 C 32,-20 28,-36 26,-48 C 28,-76 44,-104 42,-128 C 40,-146 34,-156 40,-180 C 50,-214 52,-250 40,-280 Z';
+  'M -100,-280 C -112,-210 -76,-160 -30,-124 C -18,-104 -24,-72 -26,-48 C -30,-34 -36,-18 -35,-6 C -30,3 26,3 31,-6 C 32,-20 28,-36 26,-48 C 28,-76 42,-104 40,-128 C 38,-146 30,-156 32,-180 C 34,-210 34,-240 10,-280 Z';
 
 function leg(shape: string, at: Point, rotate = 0, coat: Material = fawn): Drawing {
   const joint: [Point, Point] = [polar(at, 240, rotate), polar(at, 176, rotate)];
@@ -160,12 +160,11 @@ const BACK = [
   dapples([
     [636, 676, 13],
     [684, 664, 15],
-    [734, 668, 14],
-    [772, 696, 12],
-    [664, 712, 11],
-    [712, 704, 13],
-    [748, 732, 10],
-    [614, 716, 8],
+    [734, 662, 13],
+    [772, 684, 10],
+    [662, 706, 10],
+    [708, 696, 11],
+    [610, 706, 8],
   ]),
 ];
 
@@ -179,8 +178,8 @@ function side(): Drawing {
     leg(HIND_LEG, [690, 946], 8, FAR_SIDE),
     leg(FORELEG, [548, 946], -8, FAR_SIDE),
     torso(),
-    leg(HIND_LEG, [776, 956], -2),
-    leg(FORELEG, [462, 956], 4),
+    leg(HIND_LEG, [778, 956], -2),
+    leg(FORELEG, [452, 956], 4),
     head({ at: [522, 432], rotate: 4 }, { eyes: 'open', turned: true }, 8),
   ];
 }
@@ -191,31 +190,34 @@ function prancing(): Drawing {
     leg(HIND_LEG, [694, 940], 4, FAR_SIDE),
     form(raised, fawn, { depth: 14, inside: hoof([384, 876], -26) }),
     move({ at: [-78, 72], rotate: -7 }, torso()),
-    leg(HIND_LEG, [856, 890], -26),
+    leg(HIND_LEG, [850, 892], -26),
     leg(FORELEG, [520, 958], 0),
     head({ at: [522, 428], rotate: -6 }, { eyes: 'smiling', laughing: true }, 12),
   ];
 }
 
 function front(): Drawing {
-  const chest = symmetric('M 0,550 C 40,550 76,556 84,600 C 92,650 116,690 114,750 C 112,810 60,836 0,836');
-  const rump = symmetric('M 0,640 C 90,640 160,680 160,756 C 160,810 100,830 0,830');
-  const spots = dapples([
-    [128, 716, 11],
-    [142, 756, 9],
-    [-128, 716, 11],
-    [-142, 756, 9],
-  ]);
+  const chest = symmetric('M 0,550 C 40,550 76,556 84,600 C 90,650 110,680 108,730 C 104,800 60,836 0,836');
+  const rump = symmetric(
+    'M 0,640 C 90,640 156,676 160,750 C 162,790 150,814 148,840 C 148,866 146,880 146,892 C 152,906 156,920 154,932 C 148,940 100,940 94,932 C 92,920 96,906 100,892 C 100,866 94,846 86,826 C 60,830 30,830 0,830',
+  );
+  const hindquarters = [
+    dapples([
+      [126, 712, 11],
+      [138, 752, 9],
+      [-126, 712, 11],
+      [-138, 752, 9],
+    ]),
+    hoof([-124, 938]),
+    hoof([124, 938]),
+  ];
   return [
     move({ at: [522, 0] }, [
       tail({ at: [130, 704], rotate: 38 }),
-      leg(FORELEG, [-126, 936], 5, FAR_SIDE),
-      leg(FORELEG, [126, 936], -5, FAR_SIDE),
-      form(rump, FAR_SIDE, { inside: spots }),
-      form(chest, fawn, { inside: soft(oval([0, 800], 30, 70), cream.base, 12) }),
-      leg(FORELEG, [-52, 958], -1),
-      leg(FORELEG, [52, 958], 1),
-      emerge([0, 570], [0, 590], bib({ at: [0, 636], scaleX: 0.92 })),
+      form(rump, FAR_SIDE, { depth: 14, inside: hindquarters }),
+      form(chest, fawn, { inside: bib({ at: [0, 630], scaleX: 0.9, scale: 0.9 }) }),
+      leg(FORELEG, [-50, 958], -1),
+      leg(FORELEG, [50, 958], 1),
     ]),
     head({ at: [526, 430], rotate: 2 }, { eyes: 'open' }, 6),
   ];
@@ -223,45 +225,37 @@ function front(): Drawing {
 
 function resting(): Drawing {
   const body =
-    'M 436,560 C 430,630 376,690 378,780 C 380,860 440,900 540,902 L 740,902 C 830,898 866,840 854,774 C 840,696 760,664 680,672 C 630,676 608,630 604,560 Z';
-  const haunch = 'M 650,830 C 650,760 720,730 780,748 C 870,780 870,890 780,904 C 710,912 650,890 650,830 Z';
-  const inside = [move({ at: [20, 44] }, BACK), bib({ at: [490, 646], rotate: 8, scale: 1.15 })];
+    'M 436,560 C 430,630 372,680 372,764 C 372,840 430,878 530,880 L 740,880 C 826,876 862,820 850,756 C 836,682 760,650 680,658 C 630,662 608,626 604,560 Z';
+  const foldedForeleg =
+    'M 440,750 C 420,790 372,808 352,838 C 334,868 352,898 392,900 L 548,900 C 562,896 562,846 548,842 C 520,842 500,846 478,846 C 520,830 550,800 556,760 Z';
+  const hindFoot =
+    'M 820,800 C 836,850 810,896 760,898 L 624,900 C 610,896 610,846 624,842 C 660,842 690,846 720,840 Z';
+  const inside = [
+    move({ at: [24, 30] }, BACK),
+    bib({ at: [484, 640], rotate: 8, scale: 1.05 }),
+    hairs(['690,850 640,790 690,744 750,756'], fawn.line, 0.8),
+  ];
   return [
-    tail({ at: [836, 756], rotate: 30 }),
-    form(strand('440,830 340,840 300,880 250,884', [96, 66, 52, 58]), FAR_SIDE, {
-      depth: 14,
-      inside: hoof([222, 886], 88),
-    }),
-    form(body, fawn, { depth: 34, inside }),
+    tail({ at: [832, 738], rotate: 30 }),
+    form(strand('430,790 350,810 318,850', [110, 84, 72]), FAR_SIDE, { depth: 14 }),
+    form(body, fawn, { depth: 30, inside }),
     limb(
-      haunch,
+      hindFoot,
       fawn,
       [
-        [790, 750],
-        [730, 830],
+        [770, 810],
+        [752, 846],
       ],
-      dapples([
-        [790, 812, 12],
-        [748, 826, 9],
-      ]),
+      hoof([612, 870], 90),
     ),
     limb(
-      strand('810,884 740,906 650,902', [60, 52, 58]),
+      foldedForeleg,
       fawn,
       [
-        [820, 880],
-        [760, 890],
+        [490, 770],
+        [476, 820],
       ],
-      hoof([622, 902], 90),
-    ),
-    limb(
-      [strand('520,800 470,860 404,884', [120, 86, 70]), strand('404,888 470,908 544,904', [66, 50, 58])],
-      fawn,
-      [
-        [510, 790],
-        [480, 850],
-      ],
-      [hoof([572, 904], -90), hairs(['424,878 460,880 500,874'], fawn.line, 0.9)],
+      [hoof([560, 870], -90), hairs(['416,856 450,846 490,845'], fawn.line, 0.9)],
     ),
     head({ at: [520, 434], rotate: -5 }, { eyes: 'asleep' }, -6),
   ];

@@ -1,18 +1,7 @@
-import { castShadow, emerge, form, soft } from '../kit/light';
+import { castShadow, form, soft } from '../kit/light';
 import { MATERIALS } from '../kit/palette';
-import {
-  bothSides,
-  flip,
-  HEART,
-  oval,
-  type Placement,
-  type Point,
-  place,
-  polar,
-  strand,
-  symmetric,
-} from '../kit/paths';
-import { clip, type Drawing, fill, linear, move } from '../kit/svg';
+import { bothSides, HEART, oval, type Placement, type Point, place, polar, strand, symmetric } from '../kit/paths';
+import { type Drawing, fill, linear, move } from '../kit/svg';
 import { hairs, limb, posePictures, toes, tuft } from './coat';
 import { type Expression, eyesAndCheeks, type Features, snout } from './face';
 
@@ -56,7 +45,7 @@ function head(placement: Placement, expression: Expression): Drawing {
 }
 
 const TAIL =
-  'M -30,26 C 50,54 140,32 180,-36 C 190,-36 200,-40 208,-48 C 203,-54 200,-60 200,-66 C 212,-90 218,-116 216,-142 C 224,-146 230,-153 234,-162 C 226,-166 218,-172 214,-180 C 206,-226 192,-256 206,-296 C 209,-305 202,-311 193,-309 C 178,-306 166,-300 155,-292 C 153,-300 154,-308 157,-316 C 100,-292 76,-236 88,-178 C 82,-178 75,-180 69,-184 C 72,-166 82,-152 92,-142 C 96,-80 60,-44 -30,-56 Z';
+  'M -30,26 C 50,54 132,34 178,-24 C 208,-58 226,-100 226,-146 C 222,-140 217,-135 212,-132 C 220,-170 212,-200 204,-228 C 196,-258 200,-282 214,-304 C 217,-310 212,-315 205,-314 C 172,-310 142,-296 120,-272 C 120,-280 121,-287 124,-294 C 86,-262 72,-220 82,-172 C 77,-175 73,-179 69,-184 C 72,-160 84,-140 86,-120 C 88,-74 50,-46 -30,-56 Z';
 
 function tail(placement: Placement): Drawing {
   const here = (path: string) => place(path, placement);
@@ -68,16 +57,15 @@ function tail(placement: Placement): Drawing {
 }
 
 const RUFF =
-  'M -112,-50 C -134,0 -126,44 -104,76 C -98,66 -92,60 -85,57 C -80,88 -64,112 -42,126 C -41,116 -38,108 -33,102 C -24,124 -12,140 4,150 C 16,136 26,120 30,102 C 37,108 41,116 43,124 C 66,108 80,84 84,56 C 92,60 98,67 102,75 C 126,42 134,0 112,-50 Z';
+  'M -106,-50 C -134,-14 -142,26 -130,62 C -124,54 -117,49 -110,46 C -110,76 -94,102 -68,114 C -68,105 -66,97 -62,91 C -50,120 -26,140 6,146 C 2,138 1,130 2,123 C 28,122 50,108 62,88 C 66,95 68,103 68,112 C 94,98 108,74 108,46 C 115,49 122,54 128,62 C 140,26 134,-14 106,-50 Z';
 
 /** The bib of long fur, with the shadow of the chin on it. */
 function ruff(placement: Placement): Drawing {
   const inside = [
-    castShadow(oval([-10, -40], 150, 46), 20),
+    castShadow(oval([-20, -70], 150, 72), 22, 0.22),
     hairs(['-44,40 -44,62 -34,84', '36,40 38,62 30,84'], snow.line, 0.3),
   ];
-  const bib = [castShadow(RUFF, 10, 0.16), form(RUFF, snow, { depth: 14, inside, lineWidth: 4 })];
-  return move(placement, emerge([0, -50], [0, -20], bib));
+  return move(placement, form(RUFF, snow, { depth: 12, inside }));
 }
 
 function pawPads(at: Point, rotate: number): Drawing {
@@ -110,7 +98,7 @@ function sitting(): Drawing {
   return [
     tail({ at: [742, 868], rotate: -6, scale: 0.98 }),
     hindPaw([478, 926]),
-    form([body, tuft([712, 668], 120, 0.55)], snow, { depth: 40, inside: castShadow(oval([560, 880], 70, 90), 20) }),
+    form(body, snow, { depth: 40, inside: castShadow(oval([560, 880], 70, 90), 20) }),
     limb(haunch, snow, [
       [790, 700],
       [720, 790],
@@ -133,18 +121,18 @@ function sitting(): Drawing {
 
 function front(): Drawing {
   const at: Point = [546, 0];
-  const torso = symmetric('M 0,500 C 60,500 100,510 116,550 C 140,610 142,680 146,760 C 148,860 110,914 0,914');
+  const torso = symmetric('M 0,500 C 60,500 96,510 110,550 C 128,600 134,660 130,700 C 122,800 90,904 0,904');
   const haunches = bothSides('M 90,670 C 170,690 224,762 218,838 C 214,892 180,918 90,916 Z');
   return [
     tail({ at: [392, 872], scaleX: -1, rotate: -4 }),
     move({ at }, [
-      form([...haunches, tuft([190, 770], 130, 0.5), flip(tuft([190, 770], 130, 0.5))], snow, {
+      form(haunches, snow, {
         depth: 30,
         inside: castShadow(torso, 16),
       }),
       hindPaw([-164, 930]),
       hindPaw([164, 930]),
-      form(torso, snow, { depth: 30, inside: castShadow(oval([-10, 850], 50, 100), 20, 0.35) }),
+      form(torso, snow, { depth: 30, inside: castShadow(oval([-10, 850], 50, 100), 20, 0.2) }),
       foreleg([-62, 944], -1),
       foreleg([62, 944]),
       ruff({ at: [4, 576] }),
@@ -155,17 +143,17 @@ function front(): Drawing {
 
 function standing(): Drawing {
   const body =
-    'M 456,510 C 430,600 392,690 400,780 C 404,830 430,860 452,884 C 420,896 410,940 462,944 L 510,944 C 548,942 548,900 546,868 C 570,870 592,866 612,858 C 636,884 668,900 700,896 C 744,888 752,846 722,800 C 732,700 692,600 664,510 Z';
+    'M 456,510 C 430,600 392,690 400,780 C 404,830 430,860 452,884 C 420,896 410,940 462,944 L 510,944 C 548,942 548,900 546,868 C 590,872 650,880 700,880 C 730,870 730,836 722,800 C 732,700 692,600 664,510 Z';
   const inside = [
     soft(oval([552, 760], 84, 80), blush.base, 22, 0.55),
-    hairs(['470,820 500,856 546,868', '612,858 640,846 660,822'], snow.line, 0.8),
+    hairs(['490,846 516,868 556,868'], snow.line, 0.8),
   ];
-  const kick = oval([708, 858], 56, 66, 28);
+  const kick = oval([702, 842], 58, 70, 28);
   return [
-    tail({ at: [420, 816], scaleX: -1, rotate: -20, scale: 0.9 }),
-    form([body, tuft([416, 730], 225, -0.5)], snow, { depth: 40, inside }),
+    tail({ at: [420, 800], scaleX: -1, rotate: -36, scale: 0.9 }),
+    form(body, snow, { depth: 40, inside }),
     toes([474, 944], snow),
-    form(kick, snow, { depth: 14, inside: pawPads([708, 856], 28) }),
+    form(kick, snow, { depth: 14, inside: pawPads([702, 840], 28) }),
     limb(
       strand('640,630 730,640 790,590 808,526', [110, 92, 84, 100]),
       snow,
@@ -184,7 +172,7 @@ function standing(): Drawing {
       ],
       pawPads([322, 604], -40),
     ),
-    ruff({ at: [560, 572], scale: 0.92 }),
+    ruff({ at: [560, 568], scale: 0.92 }),
     head({ at: [528, 368], rotate: -4 }, { eyes: 'wink', laughing: true }),
   ];
 }
@@ -194,46 +182,47 @@ function side(): Drawing {
     'M 456,510 C 410,590 410,690 456,760 C 470,800 474,850 470,882 C 428,892 422,942 474,942 L 506,942 C 546,942 556,900 562,860 C 565,840 568,824 572,812 C 610,820 650,816 684,804 C 700,830 730,846 748,856 L 746,884 C 706,894 702,942 750,942 L 780,942 C 816,942 832,890 836,842 C 838,820 826,806 830,780 C 852,680 810,610 724,600 C 686,596 668,570 660,510 Z';
   const inside = hairs(['572,812 582,780 578,744', '684,804 664,770 676,724'], snow.line, 0.9);
   return [
-    tail({ at: [790, 660], rotate: -28, scale: 0.95 }),
+    tail({ at: [776, 672], rotate: -14, scale: 0.9 }),
     form(strand('720,760 690,850 664,900 640,898', [120, 80, 70, 80]), FAR_SIDE),
     form(strand('500,700 420,720 372,760 376,822', [110, 86, 76, 88]), FAR_SIDE),
     toes([378, 864], snow),
-    form([body, tuft([626, 794], 165, 0.5)], snow, { depth: 34, inside }),
+    form(body, snow, { depth: 34, inside }),
     toes([470, 942], snow),
     toes([748, 942], snow),
-    ruff({ at: [520, 576], rotate: 10, scale: 0.92 }),
+    ruff({ at: [538, 576], rotate: 8, scale: 0.96 }),
     head({ at: [516, 372], rotate: 3 }, { eyes: 'open', turned: true }),
   ];
 }
 
 function curled(): Drawing {
   const body =
-    'M 300,560 C 380,400 560,340 710,390 C 850,438 912,570 884,690 C 860,790 740,826 560,822 C 400,820 250,760 300,560 Z';
+    'M 300,560 C 380,420 560,366 700,404 C 836,442 900,556 888,670 C 870,790 740,826 560,822 C 400,820 250,760 300,560 Z';
   const wrap =
-    'M 868,600 C 930,680 916,790 826,842 C 828,850 833,857 840,862 C 820,868 800,866 784,862 C 730,882 670,888 616,884 C 612,892 612,899 614,906 C 596,902 580,892 570,880 C 510,870 464,846 440,806 C 452,806 462,804 470,800 C 462,790 458,780 457,768 C 500,744 560,748 620,752 C 616,744 615,736 617,728 C 634,742 652,748 672,748 C 760,740 820,700 810,610 Z';
+    'M 882,590 C 912,700 872,808 770,852 C 720,874 664,884 612,880 C 619,876 625,871 629,866 C 580,874 536,864 504,842 C 511,842 518,841 524,838 C 490,828 466,808 454,784 C 451,778 455,773 461,773 C 500,774 526,752 570,744 C 600,738 626,742 650,744 C 645,739 641,734 639,728 C 730,748 812,720 822,600 Z';
   const inside = [
-    castShadow(oval([390, 590], 240, 190), 30),
-    castShadow(place(wrap, { at: [-14, -30] }), 18),
-    hairs(['680,690 650,590 730,520 800,548'], snow.line, 0.7),
+    castShadow(oval([390, 590], 240, 190), 30, 0.2),
+    castShadow(oval([690, 740], 130, 24, -12), 24, 0.2),
+    hairs(['680,700 640,590 730,510 806,552'], snow.line, 0.7),
+    hairs(['640,450 680,450 716,470', '690,436 730,442 760,464'], snow.line, 0.3),
   ];
   const paws: Point[] = [
-    [250, 790],
-    [380, 804],
+    [252, 796],
+    [380, 808],
   ];
   return move({ at: [0, -70] }, [
-    form([body, tuft([700, 404], 70, 0.6)], snow, { depth: 50, inside }),
-    paws.map(([x, y]) => [form(oval([x, y], 68, 46), snow, { depth: 14 }), toes([x, y + 46], snow)]),
-    head({ at: [366, 606], rotate: -10 }, { eyes: 'asleep' }),
+    form(body, snow, { depth: 44, inside }),
     limb(
       wrap,
       snow,
       [
-        [850, 610],
-        [850, 700],
+        [850, 600],
+        [850, 690],
       ],
-      clip(wrap, soft(oval([470, 810], 120, 100), MARKING, 30)),
+      soft(oval([470, 810], 120, 100), MARKING, 30),
     ),
-    hairs(['560,812 620,832 690,822', '740,806 790,792 826,756'], snow.line, 0.3),
+    hairs(['560,806 620,826 690,816', '740,800 790,786 826,750'], snow.line, 0.3),
+    paws.map(([x, y]) => [form(oval([x, y], 68, 46), snow, { depth: 14 }), toes([x, y + 46], snow)]),
+    head({ at: [366, 600], rotate: -10 }, { eyes: 'asleep' }),
   ]);
 }
 

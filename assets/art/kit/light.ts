@@ -1,6 +1,6 @@
 import { COLOURS, LIGHT, LINE_WIDTH, type Material } from './palette';
 import type { Point } from './paths';
-import { backdrop, blur, clip, type Drawing, fill, filter, linear, mask, move, type Shape, stroke } from './svg';
+import { backdrop, blur, type Drawing, fill, filter, linear, mask, move, type Shape, stroke } from './svg';
 
 const alongLight = (distance: number): Point => [LIGHT.x * distance, LIGHT.y * distance];
 
@@ -27,14 +27,16 @@ export function form(shape: Shape, material: Material, options: FormOptions = {}
   const lighting = [
     edgeBand(depth * 0.5, depth * 0.3, material.light, 0.75),
     '<feBlend in2="SourceGraphic" result="lit"/>',
-    edgeBand(-depth, depth * 0.45, material.shade, 0.9),
-    '<feBlend in2="lit" mode="multiply" result="shaded"/>',
+    edgeBand(-depth * 2.4, depth * 1.1, material.shade, 0.3),
+    '<feBlend in2="lit" mode="multiply" result="rounded"/>',
+    edgeBand(-depth, depth * 0.4, material.shade, 0.75),
+    '<feBlend in2="rounded" mode="multiply" result="shaded"/>',
     edgeBand(-depth * 0.2, depth * 0.12, material.light, 0.4),
     '<feBlend in2="shaded"/><feComposite in2="SourceAlpha" operator="in"/>',
   ];
   return [
     stroke(shape, material.line, lineWidth * 2),
-    filter(lighting, [fill(shape, material.base), inside && clip(shape, inside)]),
+    filter(lighting, [fill(shape, material.base), inside && mask(fill(shape, COLOURS.white), inside)]),
   ];
 }
 

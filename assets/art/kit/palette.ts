@@ -2,7 +2,7 @@
 export type Material = { base: string; shade: string; light: string; line: string };
 
 export const MATERIALS = {
-  snow: { base: '#FFFCFC', shade: '#DFC8E2', light: '#FFFFFF', line: '#B48FB0' },
+  snow: { base: '#FFFCFC', shade: '#DFC8E2', light: '#FFFFFF', line: '#A67FA4' },
   cream: { base: '#FFF1E2', shade: '#EFC0B6', light: '#FFFFFF', line: '#BE8579' },
   apricot: { base: '#F9CDB2', shade: '#E9B0AC', light: '#FFEBDB', line: '#B4756B' },
   fawn: { base: '#E8AC7C', shade: '#D9A29A', light: '#FCD8AE', line: '#8C5446' },
@@ -27,7 +27,7 @@ export const COLOURS = {
   night: '#0B192C',
   dusk: '#2D3A7A',
   cheek: '#FF8FA8',
-  castShadow: '#8A4A78',
+  castShadow: '#A8487A',
 };
 
 /** The way the light travels: from the upper left. Shade and cast shadows fall along it. */
