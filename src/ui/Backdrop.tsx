@@ -1,0 +1,19 @@
+import { Animated, Pressable, StyleSheet } from 'react-native';
+
+type BackdropProps = { opacity: Animated.Value; color?: string; onPress?: () => void };
+
+/** Dims what lies below a window. Screen readers skip it: they have the back key and the close button. */
+export function Backdrop({ opacity, color = 'rgba(0,0,0,0.5)', onPress }: BackdropProps) {
+  return (
+    <Animated.View style={[StyleSheet.absoluteFill, { opacity, backgroundColor: color }]}>
+      <Pressable
+        testID="backdrop"
+        accessible={false}
+        importantForAccessibility="no"
+        tabIndex={-1}
+        className="flex-1 web:cursor-default web:outline-none"
+        onPress={onPress}
+      />
+    </Animated.View>
+  );
+}

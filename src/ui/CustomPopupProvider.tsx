@@ -1,0 +1,72 @@
+import { createContext, type ReactNode, use, useEffect, useState } from 'react';
+import { CustomPopupModal, type PopupRequest, type PopupType } from './CustomPopupModal';
+
+export type { PopupRequest } from './CustomPopupModal';
+
+export type CustomPopupContextValue = {
+  show(request: PopupRequest): void;
+  confirm(
+    title: string,
+    message: string,
+    onConfirm?: () => void,
+    onCancel?: () => void,
+    confirmText?: string,
+    cancelText?: string,
+  ): void;
+  alert(title: string, message: string, type?: PopupType, onConfirm?: () => void): void;
+  close(): void;
+};
+
+type PopupState = { request: PopupRequest; visible: boolean };
+
+const PopupContext = createContext<CustomPopupContextValue | null>(null);
+
+let globalHandler: ((request: PopupRequest) => void) | undefined;
+
+function registerGlobalHandler(show: (request: PopupRequest) => void) {
+  globalHandler = show;
+  return () => {
+    globalHandler = undefined;
+  };
+}
+
+/** For code outside the component tree. */
+export function showGlobalPopup(request: PopupRequest): void {
+  if (globalHandler) globalHandler(request);
+  else console.warn('[CustomPopup] Global handler not registered yet.');
+}
+
+export function useCustomPopup(): CustomPopupContextValue {
+  const popup = use(PopupContext);
+  if (!popup) throw new Error('useCustomPopup must be used within a CustomPopupProvider');
+  return popup;
+}
+
+function createOperations(update: (change: (state: PopupState) => PopupState) => void): CustomPopupContextValue {
+  // A copy, so that the same request shown again counts as a new one.
+  const show = (request: PopupRequest) => update(() => ({ request: { ...request }, visible: true }));
+  return {
+    show,
+    confirm: (title, message, onConfirm, onCancel, confirmText = 'Confirm', cancelText = 'Cancel') =>
+      show({ type: 'confirm', title, message, onConfirm, onCancel, confirmText, cancelText }),
+    alert: (title, message, type = 'info', onConfirm) => show({ type, title, message, onConfirm, confirmText: 'OK' }),
+    close: () => update((state) => ({ ...state, visible: false })),
+  };
+}
+
+export function CustomPopupProvider({ children }: { children: ReactNode }) {
+  const [{ request, visible }, setState] = useState<PopupState>({ request: { title: '' }, visible: false });
+  const [popup] = useState(() => createOperations(setState));
+
+  useEffect(() => registerGlobalHandler(popup.show), [popup]);
+
+  // The answer to one popup may have opened the next, which stays.
+  const closeAnswered = () => setState((state) => (state.request === request ? { request, visible: false } : state));
+
+  return (
+    <PopupContext value={popup}>
+      {children}
+      <CustomPopupModal {...request} visible={visible} onClose={closeAnswered} />
+    </PopupContext>
+  );
+}

@@ -1,0 +1,41 @@
+import { useEffect, useState } from 'react';
+import { type GestureResponderHandlers, PanResponder, type PanResponderGestureState } from 'react-native';
+
+/** Travel since the touch began, and speed in points per millisecond; both count downwards and to the right. */
+export type Drag = Pick<PanResponderGestureState, 'dx' | 'dy' | 'vx' | 'vy'>;
+
+export type DragListener = {
+  /** For a surface whose content is tapped or scrolled: it takes only the drags that this accepts. */
+  claims?: (drag: Drag) => boolean;
+  onMove: (drag: Drag) => void;
+  onRelease: (drag: Drag) => void;
+  /** The system took the touch away. */
+  onCancel: () => void;
+};
+
+const CLAIM_DISTANCE = 5;
+
+function createDragGesture() {
+  let listener: DragListener | undefined;
+  const { panHandlers } = PanResponder.create({
+    onStartShouldSetPanResponder: () => !listener?.claims,
+    onMoveShouldSetPanResponder: (_, drag) => listener?.claims?.(drag) ?? Math.abs(drag.dy) > CLAIM_DISTANCE,
+    onPanResponderTerminationRequest: () => false,
+    onPanResponderMove: (_, drag) => listener?.onMove(drag),
+    onPanResponderRelease: (_, drag) => listener?.onRelease(drag),
+    onPanResponderTerminate: () => listener?.onCancel(),
+  });
+  return {
+    panHandlers,
+    reportTo(newest: DragListener) {
+      listener = newest;
+    },
+  };
+}
+
+/** The touch handlers of something that is dragged. They stay the same, since new ones would forget the drag under way. */
+export function useDragGesture(listener: DragListener): GestureResponderHandlers {
+  const [gesture] = useState(createDragGesture);
+  useEffect(() => gesture.reportTo(listener));
+  return gesture.panHandlers;
+}
