@@ -8,7 +8,7 @@ const { blush, pink, gold, rose } = MATERIALS;
 
 /** The mark: a lotus with a heart at its centre, resting in the moon of the month. Drawn around 0,0. */
 const MOON =
-  'M -318,-130 C -322,-138 -329,-137 -332,-128 C -412,100 -250,356 0,356 C 250,356 412,100 332,-128 C 329,-137 322,-138 318,-130 C 356,90 210,272 0,272 C -210,272 -356,90 -318,-130 Z';
+  'M -322,-134 C -414,96 -250,356 0,356 C 250,356 414,96 322,-134 C 366,90 212,272 0,272 C -212,272 -366,90 -322,-134 Z';
 const FRONT_PETAL = symmetric('M 0,-232 C 34,-164 122,-92 122,22 C 122,108 56,172 0,196');
 const INNER_PETAL = 'M 0,196 C -30,50 60,-110 206,-150 C 250,0 190,180 0,196 Z';
 const OUTER_PETAL = 'M 0,196 C 30,60 170,-16 290,4 C 268,140 140,236 0,196 Z';

@@ -58,7 +58,7 @@ function christmasLogo(): Drawing {
       white,
       0.9,
     ),
-    fill(drift, linear([0, 820], [0, 1000], [white, '#BFE0EE'])),
+    fill(drift, linear([0, 820], [0, 1000], ['#EAF6FC', '#8FC3E0'])),
     centred(1.1, emblem(false)),
     winterHat(),
     holly([500, 836]),
@@ -69,7 +69,7 @@ function firework(at: Point, radius: number, colour: string): Drawing {
   const angles = Array.from({ length: 12 }, (_, i) => i * 30);
   const ray = (angle: number) => place(strand('0,-26 0,-80', [2, 12]), { at, rotate: angle, scale: radius / 100 });
   return [
-    soft(oval(at, radius * 0.7), colour, radius * 0.25, 0.35),
+    soft(oval(at, radius * 0.14), colour, radius * 0.08),
     fill(angles.map(ray), colour),
     fill(
       angles.map((angle) => oval(polar(at, radius, angle + 15), radius * 0.05)),

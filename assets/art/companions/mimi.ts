@@ -45,7 +45,7 @@ function ear(placement: Placement, showsInside = true): Drawing {
 function head(placement: Placement, expression: Expression, lift: Point = [0, 0]): Drawing {
   const { turned } = expression;
   const left = ear({ at: [turned ? -76 : -116, -140], scaleX: -1, rotate: lift[0] });
-  const right = { at: [turned ? 84 : 116, -140], rotate: -lift[1] } as const;
+  const right = { at: [turned ? 92 : 116, turned ? -132 : -140], rotate: -lift[1] } as const;
   const middle = turned ? -72 : 0;
   const inside = [
     soft(turned ? [oval([130, -150], 110, 80, 30)] : bothSides(oval([160, -140], 90, 66, 40)), apricot.base, 20, 0.9),
@@ -60,15 +60,15 @@ function head(placement: Placement, expression: Expression, lift: Point = [0, 0]
   const outline = [turned ? TURNED_SKULL : SKULL, tuft([middle / 3, -162], -10, -0.8)];
   const skull = form(outline, cream, { depth: 30, inside });
   // Seen from the side, the near ear hangs over the cheek and turns its back to us.
-  const nearEar = emerge([60, -150], [110, -100], ear(right, false));
-  return move(placement, turned ? [left, skull, nearEar] : [left, ear(right), skull]);
+  const nearEar = emerge([50, -140], [84, -128], ear(right, false));
+  return move(placement, turned ? [left, ear(right), skull, nearEar] : [left, ear(right), skull]);
 }
 
 const TEETH = symmetric('M 0,27 C 4,34 8,37 13,38 C 14,50 12,53 0,53');
 
 function lotusHeart(placement: Placement): Drawing {
-  const petals = [-88, 88, -60, 60].map((rotate) =>
-    form(place(PETAL, { at: [0, 88], rotate, scale: Math.abs(rotate) > 60 ? 1.25 : 1.5 }), blush, {
+  const petals = [-56, 56, -82, 82].map((rotate) =>
+    form(place(PETAL, { at: [0, 104], rotate, scale: Math.abs(rotate) > 60 ? 1.16 : 1.62, scaleX: 0.8 }), blush, {
       depth: 14,
       lineWidth: 4.5,
     }),
@@ -99,18 +99,18 @@ const puffTail = (at: Point) => form(place(PUFF, { at }), { ...cream, base: whit
 
 function hugging(heartY: number, tilt: number): Drawing {
   const arm =
-    'M 70,-110 C 110,-140 150,-100 166,-60 C 184,-10 160,38 112,42 C 78,44 58,26 60,2 C 62,-22 84,-32 106,-32 C 96,-56 80,-80 70,-110 Z';
+    'M 112,-104 C 136,-104 160,-66 164,-34 C 168,6 136,32 98,30 C 70,28 54,12 56,-8 C 58,-30 80,-40 104,-38 C 114,-38 118,-44 116,-56 Z';
   return move({ at: [0, heartY] }, [
-    castShadow(oval([0, 30], 130, 76), 18, 0.18),
+    castShadow(oval([0, 30], 120, 76), 18, 0.18),
     lotusHeart({ rotate: tilt }),
     bothSides(arm).map((shape) =>
       limb(shape, cream, [
         [0, -84],
-        [0, -36],
+        [0, -46],
       ]),
     ),
-    toes([61, 4], cream, 96),
-    toes([-61, 4], cream, -96),
+    toes([57, -6], cream, 94),
+    toes([-57, -6], cream, -94),
   ]);
 }
 
@@ -166,12 +166,12 @@ function side(): Drawing {
     form(body, cream, { depth: 40, inside }),
     form(place(FLAT_FOOT, { at: [600, 924], scaleX: -1.2 }), cream, { depth: 14 }),
     toes([524, 924], cream),
-    lotusHeart({ at: [396, 660], rotate: -12, scale: 0.92 }),
-    limb(strand('570,590 550,680 500,696 462,682', [100, 90, 76, 74]), cream, [
+    lotusHeart({ at: [384, 664], rotate: -12, scale: 0.92 }),
+    limb(strand('570,590 556,676 510,690 470,672', [100, 90, 76, 74]), cream, [
       [570, 590],
       [540, 650],
     ]),
-    toes([427, 672], cream, 105),
+    toes([436, 658], cream, 112),
     head({ at: [496, 318], rotate: -5 }, { eyes: 'asleep', turned: true }, [2, 0]),
   ];
 }

@@ -1,4 +1,4 @@
-import { castShadow, form, soft } from '../kit/light';
+import { form, soft } from '../kit/light';
 import { MATERIALS, type Material } from '../kit/palette';
 import {
   bothSides,
@@ -25,7 +25,7 @@ const SKULL = symmetric(
   'M 0,-168 C 98,-168 170,-126 190,-50 C 196,-26 200,-6 207,12 C 213,28 216,44 214,62 C 211,59 208,57 205,56 C 204,74 198,88 188,100 C 187,97 186,94 184,92 C 160,130 116,148 76,160 C 52,168 30,176 0,176',
 );
 const TURNED_SKULL =
-  'M 0,-168 C 102,-168 172,-124 190,-50 C 196,-26 199,-6 204,12 C 209,28 212,44 210,62 C 207,59 204,57 201,56 C 200,74 194,88 184,100 C 183,97 182,94 180,92 C 144,152 50,176 -44,172 C -104,170 -156,158 -178,128 C -190,112 -190,94 -192,76 C -196,50 -194,20 -192,-10 C -186,-106 -114,-168 0,-168 Z';
+  'M 0,-168 C 102,-168 172,-124 190,-50 C 196,-26 199,-6 204,12 C 209,28 212,44 210,62 C 207,59 204,57 201,56 C 200,74 194,88 184,100 C 183,97 182,94 180,92 C 144,152 50,176 -44,172 C -90,170 -128,160 -152,138 C -180,116 -200,86 -199,54 C -198,32 -192,16 -191,-10 C -186,-106 -114,-168 0,-168 Z';
 /** Stands on 0,0 and points up. */
 const EAR = 'M -30,20 C -94,-36 -92,-156 -14,-226 C -4,-235 6,-235 15,-225 C 86,-154 90,-42 30,20 Z';
 const INNER_EAR =
@@ -107,10 +107,7 @@ function head(placement: Placement, expression: Expression, perk = 0): Drawing {
     ear({ at: [turned ? -110 : -142, -96], rotate: perk - (turned ? 46 : 54), scaleX: turned ? 0.8 : 1 }),
     ear({ at: [136, -96], rotate: 54 - perk }),
     form([turned ? TURNED_SKULL : SKULL, tuft([middle / 3, -152], 14, 0.8)], fawn, { depth: 28, inside }),
-    move(
-      { at: turned ? [-104, 94] : [0, 92], scale: 0.8, rotate: turned ? 4 : 0 },
-      snout(expression, cocoa.line, 1.45),
-    ),
+    move({ at: turned ? [-92, 96] : [0, 92], scale: 0.8, rotate: turned ? 4 : 0 }, snout(expression, cocoa.line, 1.45)),
     move({ at: [turned ? -124 : -136, -134] }, SPRIG),
   ]);
 }
@@ -146,7 +143,7 @@ const hoof = (at: Point, rotate = 0) =>
 const FORELEG =
   'M -52,-250 C -50,-190 -30,-150 -29,-112 C -30,-90 -24,-70 -25,-48 C -30,-34 -36,-18 -35,-6 C -30,3 26,3 31,-6 C 32,-20 28,-36 25,-48 C 25,-76 32,-96 33,-116 C 38,-160 56,-200 56,-250 Z';
 const HIND_LEG =
-  'M -100,-280 C -112,-210 -76,-160 -30,-124 C -18,-104 -24,-72 -26,-48 C -30,-34 -36,-18 -35,-6 C -30,3 26,3 31,-6 C 32,-20 28,-36 26,-48 C 28,-76 42,-104 40,-128 C 38,-146 30,-156 32,-180 C 34,-210 34,-240 10,-280 Z';
+  'M -100,-280 C -112,-210 -76,-160 -30,-124 C -18,-104 -24,-72 -26,-48 C -30,-34 -36,-18 -35,-6 C -30,3 26,3 31,-6 C 32,-20 28,-36 26,-48 C 27,-76 34,-100 35,-128 C 36,-146 37,-160 38,-180 C 41,-214 42,-246 20,-280 Z';
 
 function leg(shape: string, at: Point, rotate = 0, coat: Material = fawn): Drawing {
   const joint: [Point, Point] = [polar(at, 240, rotate), polar(at, 176, rotate)];
@@ -154,7 +151,7 @@ function leg(shape: string, at: Point, rotate = 0, coat: Material = fawn): Drawi
 }
 
 const TORSO =
-  'M 440,560 C 436,620 404,660 410,724 C 416,790 470,822 550,822 C 610,824 650,812 700,806 C 770,800 812,760 806,706 C 800,648 744,628 680,636 C 630,642 606,620 602,560 Z';
+  'M 440,560 C 436,620 408,660 412,724 C 416,790 470,822 550,822 C 610,824 650,812 700,806 C 770,800 810,760 806,706 C 800,648 744,628 680,636 C 630,642 606,620 602,560 Z';
 const BACK = [
   soft(oval([720, 640], 140, 62), SADDLE, 20, 0.9),
   dapples([
@@ -168,9 +165,18 @@ const BACK = [
   ]),
 ];
 
-function torso(): Drawing {
-  const inside = [soft(oval([600, 836], 110, 36), cream.base, 10), BACK, bib({ at: [488, 630], rotate: 6 })];
-  return [tail({ at: [790, 672], rotate: 26 }), form(TORSO, fawn, { depth: 26, inside })];
+/** The body with its near hind leg, which swings back by `kick` degrees about the hip. */
+function torso(kick = 0): Drawing {
+  const foot = polar([744, 716], 242, 172 - kick);
+  const inside = [
+    soft(oval([590, 836], 96, 36), cream.base, 10),
+    BACK,
+    bib({ at: [488, 630], rotate: 6, scale: 0.94 }),
+    hairs(['712,812 674,784 672,744'], fawn.line, 0.9),
+    hoof(foot, -2 - kick),
+  ];
+  const outline = [TORSO, place(HIND_LEG, { at: foot, rotate: -2 - kick })];
+  return [tail({ at: [790, 672], rotate: 26 }), form(outline, fawn, { depth: 18, inside })];
 }
 
 function side(): Drawing {
@@ -178,19 +184,19 @@ function side(): Drawing {
     leg(HIND_LEG, [690, 946], 8, FAR_SIDE),
     leg(FORELEG, [548, 946], -8, FAR_SIDE),
     torso(),
-    leg(HIND_LEG, [778, 956], -2),
-    leg(FORELEG, [452, 956], 4),
+
+    leg(FORELEG, [456, 956], 3),
     head({ at: [522, 432], rotate: 4 }, { eyes: 'open', turned: true }, 8),
   ];
 }
 
 function prancing(): Drawing {
-  const raised = [strand('480,730 420,740 356,752', [104, 70, 58]), strand('356,752 344,800 372,850', [58, 48, 62])];
+  const raised = [strand('480,750 420,730 362,744', [112, 72, 58]), strand('362,744 346,796 372,850', [58, 48, 62])];
   return [
     leg(HIND_LEG, [694, 940], 4, FAR_SIDE),
     form(raised, fawn, { depth: 14, inside: hoof([384, 876], -26) }),
-    move({ at: [-78, 72], rotate: -7 }, torso()),
-    leg(HIND_LEG, [850, 892], -26),
+    move({ at: [-78, 72], rotate: -7 }, torso(12)),
+
     leg(FORELEG, [520, 958], 0),
     head({ at: [522, 428], rotate: -6 }, { eyes: 'smiling', laughing: true }, 12),
   ];
@@ -237,7 +243,7 @@ function resting(): Drawing {
   ];
   return [
     tail({ at: [832, 738], rotate: 30 }),
-    form(strand('430,790 350,810 318,850', [110, 84, 72]), FAR_SIDE, { depth: 14 }),
+    form(place(foldedForeleg, { at: [-44, -22] }), FAR_SIDE, { depth: 14 }),
     form(body, fawn, { depth: 30, inside }),
     limb(
       hindFoot,
