@@ -31,6 +31,8 @@ export const AD_IDS = {
   banner: 'ca-app-pub-3940256099942544/9214589741',
   interstitial: 'ca-app-pub-3940256099942544/1033173712',
   rewarded: 'ca-app-pub-3940256099942544/5224354917',
+  rewardedInterstitial: 'ca-app-pub-3940256099942544/5354046379',
+  appOpen: 'ca-app-pub-3940256099942544/9257395921',
 };
 
 export const AMAZON_ASSOCIATE_TAG = 'miravel-sample-21';

@@ -2,6 +2,9 @@ import type { LinkHost } from './linkHost';
 
 const WEB_PAGE = /^https?:/i;
 const OTHER_APP = /^(tel|mailto|sms):/i;
+const THIS_APP = /^miravel:/i;
+
+const listeners = new Set<(url: string) => void>();
 
 /** The page's address is a link when it says more than where the app lives. */
 function linkIn(address: string): string | null {
@@ -10,14 +13,16 @@ function linkIn(address: string): string | null {
   return isBare ? null : address;
 }
 
-const canOpen = (url: string) => WEB_PAGE.test(url) || OTHER_APP.test(url);
+const canOpen = (url: string) => [WEB_PAGE, OTHER_APP, THIS_APP].some((kind) => kind.test(url));
 
 export const linkHost: LinkHost = {
   canOpen: async (url) => canOpen(url),
 
   async open(url) {
     if (!canOpen(url)) throw new Error('A browser cannot open this kind of link.');
-    window.open(url, WEB_PAGE.test(url) ? '_blank' : '_self', 'noopener,noreferrer');
+    // As on a phone, a link in the app's own scheme comes straight back to it.
+    if (THIS_APP.test(url)) for (const listener of [...listeners]) listener(url);
+    else window.open(url, WEB_PAGE.test(url) ? '_blank' : '_self', 'noopener,noreferrer');
   },
 
   getLaunchLink: async () => linkIn(location.href),
@@ -27,7 +32,11 @@ export const linkHost: LinkHost = {
       const link = linkIn(newURL);
       if (link) listener(link);
     };
+    listeners.add(listener);
     window.addEventListener('hashchange', onChange);
-    return () => window.removeEventListener('hashchange', onChange);
+    return () => {
+      listeners.delete(listener);
+      window.removeEventListener('hashchange', onChange);
+    };
   },
 };

@@ -10,8 +10,8 @@ function isSafe(url: string): boolean {
 }
 
 export const links = {
-  /** Whether some app takes the link. Never fails. */
-  canOpen: async (url: string): Promise<boolean> => isSafe(url) && linkHost.canOpen(url.trim()).catch(() => false),
+  /** Whether some app takes the link. Rejects when the device can't be asked. */
+  canOpen: async (url: string): Promise<boolean> => isSafe(url) && linkHost.canOpen(url.trim()),
 
   /** Rejects when the link is unsafe or no app takes it. */
   async open(url: string): Promise<void> {

@@ -1,0 +1,70 @@
+import { WEB_HOST } from '@/base/config';
+
+export type CustomAd = {
+  id: string;
+  sponsorName: string;
+  displayUrl: string;
+  title: string;
+  tagline?: string;
+  description: string;
+  callToAction: string;
+  actionUrl: string;
+  accentColor?: string;
+  badge: string;
+  iconText?: string;
+  priority: number;
+  /** Absent counts as active. */
+  active?: boolean;
+};
+
+const CALM_GAMES: CustomAd = {
+  id: 'miravel-calm-games',
+  sponsorName: 'Miravel',
+  displayUrl: WEB_HOST,
+  title: 'A quiet minute',
+  tagline: 'Six calm games',
+  description: 'Six calm games that work offline.',
+  callToAction: 'Play',
+  actionUrl: 'miravel://relax',
+  badge: 'Ad',
+  iconText: '🪷',
+  priority: 2,
+  active: true,
+};
+
+const WELLNESS: CustomAd = {
+  id: 'miravel-wellness',
+  sponsorName: 'Miravel',
+  displayUrl: WEB_HOST,
+  title: 'Myth or fact?',
+  tagline: 'Plain answers',
+  description: 'Plain answers and care for every phase.',
+  callToAction: 'Read',
+  actionUrl: 'miravel://wellness',
+  badge: 'Ad',
+  iconText: '🌿',
+  priority: 1,
+  active: true,
+};
+
+export const BUILT_IN_CUSTOM_ADS: [CustomAd, ...CustomAd[]] = [CALM_GAMES, WELLNESS];
+
+// By the ad itself, not by its id, which an ad of the server may share.
+const HINDI_TEXTS = new Map<CustomAd, Partial<CustomAd>>([
+  [
+    CALM_GAMES,
+    { title: 'सुकून का एक पल', tagline: 'छह शांत खेल', description: 'छह शांत खेल, बिना इंटरनेट के भी।', callToAction: 'खेलें' },
+  ],
+  [
+    WELLNESS,
+    {
+      title: 'मिथक या सच?',
+      tagline: 'सीधे-सरल जवाब',
+      description: 'हर चरण के लिए सरल जवाब और देखभाल।',
+      callToAction: 'पढ़ें',
+    },
+  ],
+]);
+
+/** An ad of the server comes in one language and stays as it is. */
+export const inHindi = (ad: CustomAd): CustomAd => ({ ...ad, ...HINDI_TEXTS.get(ad) });
