@@ -124,7 +124,7 @@ function seated(expression: Expression, tilt: number, lift: Point): Drawing {
       sole([-166, 836], -26),
       sole([166, 836], 26),
     ]),
-    head({ at: [504, 316], rotate: tilt }, expression, lift),
+    head({ at: [506, 302], rotate: tilt }, expression, lift),
   ];
 }
 
@@ -147,7 +147,7 @@ function front(): Drawing {
       toes([160, 940], cream),
       hugging(648, 0),
     ]),
-    head({ at: [504, 314] }, { eyes: 'open', laughing: true }, [16, 24]),
+    head({ at: [506, 300] }, { eyes: 'open', laughing: true }, [16, 24]),
   ];
 }
 
@@ -172,7 +172,7 @@ function side(): Drawing {
       [540, 650],
     ]),
     toes([436, 658], cream, 112),
-    head({ at: [496, 318], rotate: -5 }, { eyes: 'asleep', turned: true }, [2, 0]),
+    head({ at: [500, 304], rotate: -5 }, { eyes: 'asleep', turned: true }, [2, 0]),
   ];
 }
 
