@@ -4,7 +4,7 @@ import { cn, variants } from './cn';
 import { Icon, type IconSource } from './Icon';
 import { Label } from './Label';
 import { Touchable, type TouchableProps } from './Touchable';
-import { type Tone, useTone } from './tones';
+import { inkOn, type Tone, useTone } from './tones';
 
 const buttonStyle = variants('flex-row items-center justify-center gap-2 border py-1.5 active:opacity-80', {
   size: { sm: 'min-h-9 rounded-xl px-3', md: 'min-h-11 rounded-2xl px-4', lg: 'min-h-12 rounded-2xl px-4' },
@@ -47,8 +47,8 @@ export function Button(props: ButtonProps) {
   const tint = useTone(tone ?? (variant === 'destructive' ? 'destructive' : 'accent'));
   const plainInk = tone ? tint.text : colors.textPrimary;
   const { fill, border, ink } = {
-    primary: { fill: tint.strong, border: CLEAR, ink: '#FFFFFF' },
-    destructive: { fill: tint.strong, border: CLEAR, ink: '#FFFFFF' },
+    primary: { fill: tint.strong, border: CLEAR, ink: inkOn(tint.strong) },
+    destructive: { fill: tint.strong, border: CLEAR, ink: inkOn(tint.strong) },
     soft: { fill: tint.soft, border: CLEAR, ink: tint.text },
     secondary: { fill: colors.cardSecondary, border: colors.border, ink: plainInk },
     outline: { fill: CLEAR, border: tone ? tint.border : colors.border, ink: plainInk },

@@ -1,4 +1,5 @@
 import { createContext, type ReactNode, use, useEffect, useState } from 'react';
+import { type SystemAlertRequest, systemAlert } from '@/platform/systemAlert';
 import { CustomPopupModal, type PopupRequest, type PopupType } from './CustomPopupModal';
 
 export type { PopupRequest } from './CustomPopupModal';
@@ -54,11 +55,27 @@ function createOperations(update: (change: (state: PopupState) => PopupState) =>
   };
 }
 
+/** The browser has no system alert with our buttons, so the popup stands in. */
+function toPopupRequest({ title, message, buttons }: SystemAlertRequest): PopupRequest {
+  const confirm = buttons.findLast(({ style }) => style !== 'cancel') ?? buttons[0];
+  const cancel = buttons.find((button) => button !== confirm);
+  return {
+    title,
+    message,
+    type: confirm?.style === 'destructive' ? 'warning' : 'info',
+    confirmText: confirm?.text,
+    onConfirm: confirm?.onPress,
+    cancelText: cancel?.text,
+    onCancel: cancel && (() => cancel.onPress?.()),
+  };
+}
+
 export function CustomPopupProvider({ children }: { children: ReactNode }) {
   const [{ request, visible }, setState] = useState<PopupState>({ request: { title: '' }, visible: false });
   const [popup] = useState(() => createOperations(setState));
 
   useEffect(() => registerGlobalHandler(popup.show), [popup]);
+  useEffect(() => systemAlert.setPresenter((alert) => popup.show(toPopupRequest(alert))), [popup]);
 
   // The answer to one popup may have opened the next, which stays.
   const closeAnswered = () => setState((state) => (state.request === request ? { request, visible: false } : state));

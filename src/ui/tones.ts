@@ -35,3 +35,10 @@ export function useTone(tone: Tone = 'accent'): ToneColors {
     text: strong === colors.primary ? accentText : strong,
   };
 }
+
+/** The colour of text on a filled "#RRGGBB" surface: white, except on pale ones such as a dark theme's amber and mint. */
+export function inkOn(fill: string): string {
+  const channel = (at: number) => Number.parseInt(fill.slice(at, at + 2), 16);
+  const brightness = 0.2126 * channel(1) + 0.7152 * channel(3) + 0.0722 * channel(5);
+  return brightness > 165 ? '#1C1C1E' : '#FFFFFF';
+}

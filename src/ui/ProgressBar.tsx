@@ -1,0 +1,50 @@
+import { useEffect, useRef } from 'react';
+import { Animated, Easing, View, type ViewProps } from 'react-native';
+import { cn } from './cn';
+import { useMotionValue } from './motion';
+import { type Tone, useTone } from './tones';
+import { useReducedMotion } from './useReducedMotion';
+
+type ProgressBarProps = Omit<ViewProps, 'children'> & {
+  value: number;
+  /** The value of a full bar; 100 when absent. */
+  max?: number;
+  tone?: Tone;
+};
+
+export function ProgressBar({ value, max = 100, tone, className, style, ...rest }: ProgressBarProps) {
+  const { strong, soft } = useTone(tone);
+  const isCalm = useReducedMotion();
+  const percent = max > 0 ? Math.min(100, Math.max(0, (value / max) * 100 || 0)) : 0;
+  const filled = useMotionValue(percent);
+  const target = useRef(percent);
+
+  useEffect(() => {
+    if (target.current === percent) return;
+    target.current = percent;
+    Animated.timing(filled, {
+      toValue: percent,
+      duration: isCalm ? 0 : 320,
+      easing: Easing.out(Easing.cubic),
+      // The native driver can't move a width.
+      useNativeDriver: false,
+    }).start();
+  }, [filled, percent, isCalm]);
+
+  const width = filled.interpolate({ inputRange: [0, 100], outputRange: ['0%', '100%'] });
+
+  return (
+    <View
+      accessible
+      accessibilityRole="progressbar"
+      aria-valuemin={0}
+      aria-valuemax={100}
+      aria-valuenow={Math.round(percent)}
+      {...rest}
+      className={cn('h-2 w-full overflow-hidden rounded-full', className)}
+      style={[{ backgroundColor: soft }, style]}
+    >
+      <Animated.View style={{ flex: 1, borderRadius: 999, backgroundColor: strong, width }} />
+    </View>
+  );
+}

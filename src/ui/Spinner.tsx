@@ -1,0 +1,9 @@
+import { ActivityIndicator, type ActivityIndicatorProps } from 'react-native';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { useAccent } from '@/theme/useAccent';
+
+export function Spinner(props: ActivityIndicatorProps) {
+  const { accent } = useAccent();
+  const { pick } = useLanguage();
+  return <ActivityIndicator accessibilityLabel={pick('Loading', 'लोड हो रहा है')} color={accent} {...props} />;
+}
