@@ -1,4 +1,5 @@
 import { createTaskQueue } from '@/base/taskQueue';
+import { toRequestBody } from '@/platform/requestBody';
 import { StorageService } from '@/storage/storageService';
 import { connectionError, httpError, messageOf, rateLimitError, readsAsLostConnection, statusOf } from './apiError';
 import { DEFAULT_BASE_URL, isSafeBaseUrl } from './baseUrl';
@@ -90,7 +91,8 @@ export class RequestPipeline {
     const url = baseUrl + withLeadingSlash(path);
     const bucket = this.getRateLimitBucket(path);
     const key = `${token ?? 'anon'}:${url}`;
-    const exchange = { url, init: { ...transport, method, headers }, bucket, key, cacheTtlMs, silent };
+    const body = transport.body && toRequestBody(transport.body);
+    const exchange = { url, init: { ...transport, method, headers, body }, bucket, key, cacheTtlMs, silent };
 
     this.assertNotBlocked(bucket);
     const reply = await (method === 'GET' && !bypassCache ? this.sharedGet(exchange) : this.send(exchange));

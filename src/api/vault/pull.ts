@@ -1,4 +1,5 @@
 import { isRecord } from '@/base/guards';
+import { inSlices, type Steps } from '@/platform/slices';
 import { StorageService } from '@/storage/storageService';
 import type { VaultBundle } from '@/storage/types';
 import { areDifferentAccounts, normalizeAccountEmail } from '../accountEmail';
@@ -88,16 +89,17 @@ async function writeVault(preview: VaultRestorePreview, options: PullOptions, is
   let merged = false;
 
   // Decided afresh inside the store's queue: she may have logged something since the preview.
-  function bundleToWrite(local: VaultBundle) {
+  function* bundleToWrite(local: VaultBundle): Steps<Fields> {
     if (options.mode !== 'merge') return remote;
     merged = options.hasUnsentChanges || summarizeVaultDiff(local, remote).hasLocalUnsyncedData;
-    if (merged) return mergeVaultBundles(local, remote, expectedOwnerEmail, expectedOwnerUserId);
-    return { ...remote, ...firstLocks(remote, local) };
+    yield;
+    if (!merged) return { ...remote, ...firstLocks(remote, local) };
+    return mergeVaultBundles(local, remote, expectedOwnerEmail, expectedOwnerUserId);
   }
 
   // Queued together, so that no entry made just after the restore can count as already uploaded.
   const [outcome, restored] = await Promise.all([
-    StorageService.restoreMergedVaultBundle(bundleToWrite, isSameSession),
+    StorageService.restoreMergedVaultBundle(inSlices(bundleToWrite), isSameSession),
     StorageService.getReadableVaultBundle().catch(() => null),
   ]);
   if (outcome === 'abandoned') throw new SessionEndedError();
