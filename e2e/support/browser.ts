@@ -12,7 +12,7 @@ const USUAL_PLACES = [
 ];
 
 function findBrowser(): string | undefined {
-  const folders = (process.env.PATH ?? '').split(path.delimiter);
+  const folders: string[] = (process.env.PATH ?? '').split(path.delimiter);
   const onPath = COMMANDS.flatMap((command) => folders.map((folder) => path.join(folder, command)));
   return [process.env.BROWSER_PATH, ...onPath, ...USUAL_PLACES, chromium.executablePath()].find(
     (file) => file && existsSync(file),

@@ -1,0 +1,87 @@
+import type { Browser, BrowserContextOptions, Page } from 'playwright-core';
+
+/** Store keys with their values: a text is stored as it is, anything else as JSON. */
+export type Records = Record<string, unknown>;
+
+export type PhoneOptions = BrowserContextOptions & {
+  records?: Records;
+  /** The moment at which the phone's clock stands when the app opens; it runs on from there. */
+  now?: Date;
+};
+
+export const PHONE = { width: 390, height: 844 };
+
+/** Runs one transaction on the app's store, beside the app. */
+function transact(page: Page, entries: [string, string][], keyToRead: string) {
+  return page.evaluate(
+    ([entries, keyToRead]) =>
+      new Promise<string | undefined>((resolve, reject) => {
+        const request = indexedDB.open('miravel', 1);
+        request.onupgradeneeded = () => request.result.createObjectStore('values');
+        request.onerror = () => reject(request.error);
+        request.onsuccess = () => {
+          const transaction = request.result.transaction('values', 'readwrite');
+          const values = transaction.objectStore('values');
+          for (const [key, text] of entries) values.put(text, key);
+          const read = values.get(keyToRead);
+          transaction.oncomplete = () => resolve(read.result);
+          request.result.close();
+        };
+      }),
+    [entries, keyToRead] as const,
+  );
+}
+
+export async function writeRecords(page: Page, records: Records): Promise<void> {
+  const asText = (value: unknown) => (typeof value === 'string' ? value : JSON.stringify(value));
+  await transact(
+    page,
+    Object.entries(records).map(([key, value]) => [key, asText(value)]),
+    '',
+  );
+}
+
+export async function readRecord<T>(page: Page, key: string): Promise<T | undefined> {
+  const text = await transact(page, [], key);
+  return text === undefined ? undefined : JSON.parse(text);
+}
+
+/** A browser profile of its own that holds the records, with the app not yet opened. */
+export async function preparePhone(browser: Browser, url: string, { records, now, ...options }: PhoneOptions = {}) {
+  const context = await browser.newContext({ viewport: PHONE, hasTouch: true, ...options });
+  context.setDefaultTimeout(15_000);
+  // tsx wraps named functions in this helper, also those that are sent into the page.
+  await context.addInitScript('globalThis.__name = (value) => value');
+  if (now) await context.clock.setSystemTime(now);
+  const page = await context.newPage();
+  if (records) {
+    const blank = `${url}/blank`;
+    await page.route(blank, (route) => route.fulfill({ contentType: 'text/html', body: '' }));
+    await page.goto(blank);
+    await writeRecords(page, records);
+    await page.unroute(blank);
+  }
+  return page;
+}
+
+export async function openPhone(browser: Browser, url: string, options?: PhoneOptions): Promise<Page> {
+  const page = await preparePhone(browser, url, options);
+  await page.goto(url);
+  return page;
+}
+
+/** Sends the app to the background or brings it back, as hiding and showing its tab does. */
+export function setTabVisible(page: Page, isVisible: boolean): Promise<void> {
+  return page.evaluate(
+    (state) => {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    },
+    isVisible ? 'visible' : 'hidden',
+  );
+}
+
+export async function slowDown(page: Page, rate = 4): Promise<void> {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate });
+}

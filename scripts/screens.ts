@@ -1,0 +1,144 @@
+import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
+import path from 'node:path';
+import { parseArgs } from 'node:util';
+import { startLiveServer } from '@test/liveServer';
+import type { Browser, Page } from 'playwright-core';
+import { isOwnKey } from '@/base/guards';
+import type { UserProfile } from '@/storage/types';
+import { launchBrowser } from '../e2e/support/browser';
+import { openPhone, PHONE } from '../e2e/support/phone';
+import { SAMPLE_DAY, SCENARIOS, scenario } from '../e2e/support/scenarios';
+import { bundle } from './lib/bundle';
+import { main } from './lib/run';
+
+const HELP = `npm run screens -- [routes…] [options]      (default route: Dashboard)
+
+Photographs each route in every combination of the lists below, and lays the pictures out on sheet.png.
+  --lang en,hi            languages
+  --theme pink,dark       of pink, light, dark, purple, lavender, christmas
+  --size phone,narrow     390 × 844; 320 × 640 with large text
+  --data regular          of ${Object.keys(SCENARIOS).join(', ')}
+  --day ${SAMPLE_DAY}        the phone's date
+  --tap "Text|पाठ"        taps this text or label (a regular expression) first; may be repeated
+  --height 2400           a taller window, to see a long page whole
+  --out name              the folder below .screens/ (default: latest)
+  --reuse                 keeps that folder's build instead of bundling anew`;
+
+const { values: options, positionals } = parseArgs({
+  allowPositionals: true,
+  options: {
+    lang: { type: 'string', default: 'en,hi' },
+    theme: { type: 'string', default: 'pink,dark' },
+    size: { type: 'string', default: 'phone,narrow' },
+    data: { type: 'string', default: 'regular' },
+    day: { type: 'string', default: SAMPLE_DAY },
+    tap: { type: 'string', multiple: true, default: [] },
+    height: { type: 'string' },
+    out: { type: 'string', default: 'latest' },
+    reuse: { type: 'boolean' },
+    help: { type: 'boolean' },
+  },
+});
+
+const NARROW = { width: 320, height: 640 };
+const SETTLING_MS = 900;
+const SHEET_COLUMNS = 4;
+
+type Shot = { route: string; data: string; size: string; theme: string; language: string };
+
+function listShots(): Shot[] {
+  const each = (list: string, next: (value: string) => Shot[]) => list.split(',').flatMap(next);
+  return each(positionals.join(',') || 'Dashboard', (route) =>
+    each(options.data, (data) =>
+      each(options.size, (size) =>
+        each(options.theme, (theme) => each(options.lang, (language) => [{ route, data, size, theme, language }])),
+      ),
+    ),
+  );
+}
+
+/** A browser ignores the phone's font scale, so this does what the largest one that the app allows would do. */
+function enlargeText(page: Page) {
+  return page.evaluate(() => {
+    const texts = [
+      ...document.querySelectorAll<HTMLElement>('div[dir], h1, h2, h3, h4, h5, h6, span, input, textarea'),
+    ];
+    const sizes = texts.map((text) => {
+      const { fontSize, lineHeight } = getComputedStyle(text);
+      return { text, fontSize, lineHeight };
+    });
+    for (const { text, fontSize, lineHeight } of sizes) {
+      text.style.fontSize = `calc(${fontSize} * 1.25)`;
+      if (lineHeight !== 'normal') text.style.lineHeight = `calc(${lineHeight} * 1.25)`;
+    }
+  });
+}
+
+async function photograph(browser: Browser, url: string, shot: Shot, file: string) {
+  const { route, data, size, theme, language } = shot;
+  if (!isOwnKey(SCENARIOS, data)) throw new Error(`There is no sample data "${data}".`);
+  const { width, height } = size === 'narrow' ? NARROW : PHONE;
+  const page = await openPhone(browser, url, {
+    ...scenario(data, { theme, language } as Partial<UserProfile>, options.day),
+    viewport: { width, height: Number(options.height ?? height) },
+    deviceScaleFactor: 2,
+  });
+  try {
+    await page.waitForFunction(() => window.workbench);
+    await page.evaluate((name) => window.workbench?.navigate(name), route);
+    await page.waitForLoadState('networkidle');
+    for (const tap of options.tap.map((text) => new RegExp(text))) {
+      await page.waitForTimeout(SETTLING_MS / 2);
+      await page.getByLabel(tap).or(page.getByText(tap)).filter({ visible: true }).last().click();
+    }
+    await page.waitForTimeout(SETTLING_MS);
+    if (size === 'narrow') await enlargeText(page);
+  } catch (error) {
+    console.error(`${file}: ${error}`);
+    process.exitCode = 1;
+  }
+  await page.screenshot({ path: file });
+  for (const error of await page.pageErrors()) console.error(`${file}: ${error.message}`);
+  await page.context().close();
+}
+
+async function layOutSheet(browser: Browser, files: string[], sheet: string) {
+  const figures = files.map(
+    (file) => `<figure style="margin:0"><figcaption>${path.basename(file, '.png')}</figcaption>
+      <img style="zoom:.5" src="data:image/png;base64,${readFileSync(file).toString('base64')}"></figure>`,
+  );
+  const page = await browser.newPage();
+  await page.setContent(`<main style="display:inline-grid;grid-template-columns:repeat(${Math.min(files.length, SHEET_COLUMNS)},max-content);
+    gap:16px;padding:16px;background:#8a8690;color:#fff;font:13px/2 sans-serif">${figures.join('')}</main>`);
+  await page.locator('main').screenshot({ path: sheet });
+}
+
+main(async () => {
+  if (options.help) return console.log(HELP);
+  const folder = path.join('.screens', options.out);
+  const webDir = path.join('.screens', 'builds', options.out);
+  rmSync(folder, { recursive: true, force: true });
+  mkdirSync(folder, { recursive: true });
+  if (!options.reuse || !existsSync(webDir)) await bundle({ outDir: webDir, workbench: true });
+
+  const [server, browser] = await Promise.all([startLiveServer({ webDir }), launchBrowser()]);
+  try {
+    const shots = listShots().map((shot) => ({
+      shot,
+      file: path.join(folder, `${Object.values(shot).join('-')}.png`),
+    }));
+    for (let first = 0; first < shots.length; first += SHEET_COLUMNS) {
+      const row = shots.slice(first, first + SHEET_COLUMNS);
+      await Promise.all(row.map(({ shot, file }) => photograph(browser, server.url, shot, file)));
+    }
+    const sheet = path.join(folder, 'sheet.png');
+    await layOutSheet(
+      browser,
+      shots.map(({ file }) => file),
+      sheet,
+    );
+    console.log(`${shots.length} pictures; all of them on ${sheet}`);
+  } finally {
+    await Promise.all([server.stop(), browser.close()]);
+  }
+});

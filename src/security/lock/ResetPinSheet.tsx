@@ -1,0 +1,159 @@
+import { Check, KeyRound, ShieldCheck } from 'lucide-react-native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useWindowDimensions, View } from 'react-native';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import type { AppLockState } from '@/storage/types';
+import { Field } from '@/ui/Field';
+import { Haptics } from '@/ui/haptics';
+import { Label } from '@/ui/Label';
+import { Notice } from '@/ui/Notice';
+import { SheetFrame } from '@/ui/SheetFrame';
+import { Text } from '@/ui/Text';
+import { PIN_LENGTH, STORE_TROUBLE } from './lockRules';
+import { LockService } from './lockService';
+
+type Pair = { en: string; hi: string };
+
+const UNLOCK_DELAY_MS = 900;
+const REFUSALS = {
+  noAnswer: { en: 'Please enter your answer.', hi: 'कृपया उत्तर दर्ज करें।' },
+  wrongAnswer: { en: 'Incorrect security answer.', hi: 'सुरक्षा उत्तर गलत है।' },
+  shortPin: { en: 'New PIN must be 4 digits.', hi: 'नया पिन 4 अंकों का होना चाहिए।' },
+  differentPins: { en: 'PINs do not match.', hi: 'पिन मेल नहीं खा रहे हैं।' },
+};
+
+const PIN_FIELD = {
+  secureTextEntry: true,
+  keyboardType: 'number-pad',
+  maxLength: PIN_LENGTH,
+  placeholder: '••••',
+} as const;
+const digitsOf = (text: string) => text.replace(/\D/g, '').slice(0, PIN_LENGTH);
+
+type ResetPinSheetProps = {
+  visible: boolean;
+  question: string;
+  /** Set while a lockout runs; no answer is taken then. */
+  countdown?: Pair;
+  onRecord: (lock: AppLockState) => void;
+  onClose: () => void;
+  onUnlocked: () => void;
+};
+
+export function ResetPinSheet({ visible, question, countdown, onRecord, onClose, onUnlocked }: ResetPinSheetProps) {
+  const { pick } = useLanguage();
+  const { height } = useWindowDimensions();
+  const [step, setStep] = useState<'verify' | 'new_pin' | 'done'>('verify');
+  const [form, setForm] = useState({ answer: '', pin: '', confirmation: '' });
+  const [refusal, setRefusal] = useState<Pair>();
+  const [busy, setBusy] = useState(false);
+
+  function type(change: Partial<typeof form>) {
+    setForm((typed) => ({ ...typed, ...change }));
+    setRefusal(undefined);
+  }
+
+  async function handleVerifyResetAnswer(): Promise<Pair | undefined> {
+    if (!form.answer.trim()) return REFUSALS.noAnswer;
+    const { outcome, lock } = await LockService.checkRecoveryAnswer(form.answer);
+    onRecord(lock);
+    if (outcome !== 'right') return REFUSALS.wrongAnswer;
+    setStep('new_pin');
+  }
+
+  async function handleSaveNewPin(): Promise<Pair | undefined> {
+    if (form.pin.length !== PIN_LENGTH) return REFUSALS.shortPin;
+    if (form.confirmation !== form.pin) return REFUSALS.differentPins;
+    onRecord(await LockService.resetPin(form.pin));
+    setStep('done');
+  }
+
+  const isVerifying = step === 'verify';
+  const barredBy = isVerifying ? countdown : undefined;
+
+  async function submit() {
+    if (busy || barredBy) return;
+    setBusy(true);
+    const refused = await (isVerifying ? handleVerifyResetAnswer() : handleSaveNewPin()).catch(() => STORE_TROUBLE);
+    setBusy(false);
+    setRefusal(refused);
+    Haptics[refused ? 'error' : 'success']();
+  }
+
+  const finish = useEffectEvent(() => {
+    onClose();
+    onUnlocked();
+  });
+  useEffect(() => {
+    if (step !== 'done') return;
+    const timer = setTimeout(() => finish(), UNLOCK_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [step]);
+
+  const error = barredBy ?? refusal;
+  return (
+    <SheetFrame
+      visible={visible}
+      onClose={onClose}
+      icon={KeyRound}
+      title={pick('Reset App Lock PIN', 'पिन रीसेट करें')}
+      subtitle={
+        isVerifying
+          ? pick('Identity verification required', 'पहचान सत्यापन आवश्यक है')
+          : pick('Set a new 4-digit security PIN', 'नया 4-अंकीय पिन सेट करें')
+      }
+      maxBodyHeight={Math.round(height * 0.52)}
+      errorMessage={error && pick(error.en, error.hi)}
+      confirmLabel={isVerifying ? pick('Verify', 'सत्यापित करें') : pick('Save PIN', 'पिन सहेजें')}
+      confirmIcon={Check}
+      confirmHaptic="none"
+      confirmDisabled={Boolean(barredBy)}
+      onConfirm={step === 'done' ? undefined : submit}
+      busy={busy}
+    >
+      {isVerifying && (
+        <>
+          <View className="gap-1 rounded-2xl bg-accent p-4">
+            <Label className="text-[11px] font-bold uppercase tracking-wider text-accent-foreground">
+              {pick('Security Question', 'सुरक्षा प्रश्न')}
+            </Label>
+            <Text className="font-semibold">{question}</Text>
+          </View>
+          <Field
+            label={pick('Your Answer', 'आपका उत्तर')}
+            placeholder={pick('Type your answer...', 'यहाँ उत्तर लिखें...')}
+            autoCapitalize="none"
+            autoCorrect={false}
+            value={form.answer}
+            onChangeText={(answer) => type({ answer })}
+            onSubmitEditing={submit}
+          />
+        </>
+      )}
+      {step === 'new_pin' && (
+        <>
+          <Field
+            {...PIN_FIELD}
+            label={pick('New 4-Digit PIN', 'नया 4-अंकीय पिन')}
+            value={form.pin}
+            onChangeText={(text) => type({ pin: digitsOf(text) })}
+          />
+          <Field
+            {...PIN_FIELD}
+            label={pick('Confirm New PIN', 'नए पिन की पुष्टि करें')}
+            value={form.confirmation}
+            onChangeText={(text) => type({ confirmation: digitsOf(text) })}
+            onSubmitEditing={submit}
+          />
+        </>
+      )}
+      {step === 'done' && (
+        <Notice
+          tone="success"
+          icon={ShieldCheck}
+          message={pick('PIN reset successfully!', 'पिन सफलतापूर्वक रीसेट हो गया!')}
+        />
+      )}
+    </SheetFrame>
+  );
+}

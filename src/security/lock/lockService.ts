@@ -1,0 +1,52 @@
+import { StorageService } from '@/storage/storageService';
+import type { AppLockState } from '@/storage/types';
+import { lockoutSecondsLeft } from './lockRules';
+
+/** "barred": a lockout runs, and the guess wasn't looked at. */
+export type Verdict = { outcome: 'right' | 'wrong' | 'barred'; lock: AppLockState };
+
+const secondsLeft = ({ lockedUntil }: AppLockState) => lockoutSecondsLeft(lockedUntil, Date.now());
+
+/** PINs and recovery answers climb the same ladder, or the weaker of the two could be guessed at for ever. */
+async function judge(guess: string, hashOf: (lock: AppLockState) => string | undefined): Promise<Verdict> {
+  const stored = await StorageService.readAppLock();
+  if (secondsLeft(stored) > 0) return { outcome: 'barred', lock: stored };
+  if (StorageService.hashValue(guess) === hashOf(stored)) return { outcome: 'right', lock: stored };
+
+  const lock = await StorageService.recordFailedPinAttempt();
+  const seconds = secondsLeft(lock);
+  await StorageService.recordAppLockLog('failed_attempt', `Incorrect PIN attempt #${lock.failedAttempts}`);
+  if (seconds > 0) {
+    const details = `Locked out for ${seconds}s after ${lock.failedAttempts} failed attempts`;
+    await StorageService.recordAppLockLog('lockout_triggered', details);
+  }
+  return { outcome: 'wrong', lock };
+}
+
+export const LockService = {
+  checkPin: (pin: string) => judge(pin, (lock) => lock.pinHash),
+
+  async checkRecoveryAnswer(answer: string) {
+    const { securityAnswerHash } = await StorageService.readSecuritySettings();
+    return judge(answer, () => securityAnswerHash);
+  },
+
+  /** Never fails: a full disk is no reason to keep her out. */
+  async recordUnlock(way: 'Unlocked with PIN' | 'Unlocked via Biometrics'): Promise<void> {
+    await StorageService.resetFailedPinAttempts().catch(() => {});
+    await StorageService.recordAppLockLog('unlocked', way);
+  },
+
+  async resetPin(pin: string): Promise<AppLockState> {
+    const pinHash = StorageService.hashValue(pin);
+    const lock = await StorageService.updateAppLock((stored) => ({
+      ...stored,
+      pinHash,
+      enabled: true,
+      failedAttempts: 0,
+      lockedUntil: undefined,
+    }));
+    await StorageService.recordAppLockLog('pin_changed', 'PIN reset via security check');
+    return lock;
+  },
+};

@@ -1,0 +1,61 @@
+import { useLayoutEffect, useRef } from 'react';
+import { ActivityIndicator, Animated, View } from 'react-native';
+import type { RouteName, ScreenNavigationProps } from '@/base/routeNames';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import type { AppMode } from '@/storage/types';
+import { useAccent } from '@/theme/useAccent';
+import { Button } from '@/ui/Button';
+import { springTo, timeTo, useMotionValue } from '@/ui/motion';
+import { Text } from '@/ui/Text';
+import { useReducedMotion } from '@/ui/useReducedMotion';
+import { useLazyPart } from './lazyPart';
+import { screenFor } from './routes';
+
+type ActiveScreenProps = ScreenNavigationProps & { route: RouteName; appMode: AppMode };
+
+export function ActiveScreen({ route, appMode, ...props }: ActiveScreenProps) {
+  const { Component: Screen, retry } = useLazyPart(screenFor(route, appMode));
+  const { opacity, offset } = useScreenChange(route);
+  return (
+    <Animated.View style={{ flex: 1, opacity, transform: [{ translateY: offset }] }}>
+      {Screen ? <Screen {...props} /> : <Loading onRetry={retry} />}
+    </Animated.View>
+  );
+}
+
+/** Each new route settles in with a small fade and lift; the first one is simply there. */
+function useScreenChange(route: RouteName) {
+  const opacity = useMotionValue(1);
+  const offset = useMotionValue(0);
+  const isCalm = useReducedMotion();
+  const shownRoute = useRef(route);
+
+  useLayoutEffect(() => {
+    if (shownRoute.current === route) return;
+    shownRoute.current = route;
+    opacity.setValue(0.88);
+    offset.setValue(isCalm ? 0 : 6);
+    Animated.parallel([timeTo(opacity, 1, 170), springTo(offset, 0, { speed: 24, bounciness: 3 })]).start();
+  }, [route, isCalm, opacity, offset]);
+
+  return { opacity, offset };
+}
+
+function Loading({ onRetry }: { onRetry?: () => void }) {
+  const { pick } = useLanguage();
+  const { accent } = useAccent();
+  return (
+    <View className="flex-1 items-center justify-center gap-4 p-8">
+      {onRetry ? (
+        <>
+          <Text role="alert" className="text-center text-muted-foreground">
+            {pick("This page couldn't be opened.", 'यह पेज खुल नहीं पाया।')}
+          </Text>
+          <Button label={pick('Try again', 'फिर से कोशिश करें')} variant="soft" onPress={onRetry} />
+        </>
+      ) : (
+        <ActivityIndicator size="large" color={accent} />
+      )}
+    </View>
+  );
+}

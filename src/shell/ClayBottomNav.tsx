@@ -1,0 +1,90 @@
+import {
+  Calendar,
+  ChartColumn,
+  HeartHandshake,
+  House,
+  type LucideIcon,
+  Settings,
+  ShoppingBag,
+} from 'lucide-react-native';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { RouteName, TabRoute } from '@/base/routeNames';
+import type { TranslationKey } from '@/i18n/en';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import type { AppMode } from '@/storage/types';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useAccent } from '@/theme/useAccent';
+import { cn } from '@/ui/cn';
+import { Label } from '@/ui/Label';
+import { SnowCap } from '@/ui/sky/SnowCap';
+import { Touchable } from '@/ui/Touchable';
+import { homeOf, tabsOf } from './navigation';
+import { hasScreen } from './routes';
+
+const TABS: Record<TabRoute, { icon: LucideIcon; label: TranslationKey; partnerLabel?: TranslationKey }> = {
+  Dashboard: { icon: House, label: 'dashboard' },
+  Calendar: { icon: Calendar, label: 'calendar' },
+  Store: { icon: ShoppingBag, label: 'nav.store', partnerLabel: 'partnerMode.tabStore' },
+  Reports: { icon: ChartColumn, label: 'reports' },
+  Settings: { icon: Settings, label: 'settings', partnerLabel: 'partnerMode.tabSettings' },
+  PartnerDashboard: { icon: House, label: 'partnerMode.tabHome' },
+  PartnerCalendar: { icon: Calendar, label: 'partnerMode.tabCalendar' },
+  PartnerSharing: { icon: HeartHandshake, label: 'partnerMode.tabCare' },
+};
+
+export type ClayBottomNavProps = { activeTab: RouteName; onTabChange: (route: RouteName) => void; appMode?: AppMode };
+
+export function ClayBottomNav({ activeTab, onTabChange, appMode = 'period' }: ClayBottomNavProps) {
+  const { t } = useLanguage();
+  const { colors, themeMode, isDark, isSnowActive } = useTheme();
+  const { accent } = useAccent();
+  const { bottom, left, right } = useSafeAreaInsets();
+  const routes = tabsOf(appMode).filter((route) => route === homeOf(appMode) || hasScreen(route));
+  const glass = isDark ? 'rgba(28, 28, 30, 0.96)' : 'rgba(255, 255, 255, 0.96)';
+  const surface = {
+    backgroundColor: themeMode === 'christmas' ? colors.card : glass,
+    borderColor: colors.border,
+    paddingBottom: Math.max(bottom, 6),
+    paddingHorizontal: Math.max(left, right),
+    elevation: 8,
+  };
+
+  return (
+    <View className="z-20 w-full shrink-0 overflow-hidden border-t" style={surface}>
+      <SnowCap visible={isSnowActive} height={10} interactive={false} />
+      <View role="tablist" className="h-[54px] flex-row justify-evenly px-1">
+        {routes.map((route) => {
+          const { icon: Icon, label, partnerLabel = label } = TABS[route];
+          const text = t(appMode === 'partner' ? partnerLabel : label);
+          const isSelected = route === activeTab;
+          const color = isSelected ? accent : colors.textMuted;
+          return (
+            <Touchable
+              key={route}
+              accessibilityRole="tab"
+              accessibilityLabel={text}
+              aria-selected={isSelected}
+              className="min-w-0 flex-1 items-center justify-center py-1"
+              onPress={() => onTabChange(route)}
+            >
+              <View className="h-[26px] justify-center">
+                <Icon size={22} color={color} strokeWidth={isSelected ? 2.25 : 1.75} />
+              </View>
+              <Label
+                numberOfLines={1}
+                className={cn(
+                  'mt-0.5 text-[10px] leading-[15px] tracking-tight',
+                  isSelected ? 'font-bold' : 'font-medium',
+                )}
+                style={{ color }}
+              >
+                {text}
+              </Label>
+            </Touchable>
+          );
+        })}
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,34 @@
+import { useLayoutEffect } from 'react';
+import { View } from 'react-native';
+import { backKey } from '@/platform/backKey';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Window } from '@/ui/Window';
+import { setWindowsCovered } from '@/ui/windows';
+import { useLazyPart } from './lazyPart';
+import { APP_LOCK } from './routes';
+import { Splash } from './Splash';
+
+type LockWindowProps = {
+  onUnlocked: () => void;
+  /** Given while the lock's record can't be read; no PIN could be checked then. */
+  onRetry?: () => void;
+};
+
+/** Lies above everything, open sheets and popups included, and lets nothing open above it. */
+export function LockWindow({ onUnlocked, onRetry }: LockWindowProps) {
+  const { colors } = useTheme();
+  const { Component: AppLockScreen, retry } = useLazyPart(APP_LOCK);
+
+  useLayoutEffect(() => {
+    setWindowsCovered(true);
+    return () => setWindowsCovered(false);
+  }, []);
+
+  return (
+    <Window topmost onRequestClose={backKey.exitApp}>
+      <View className="flex-1" style={{ backgroundColor: colors.background }}>
+        {AppLockScreen && !onRetry ? <AppLockScreen onUnlocked={onUnlocked} /> : <Splash onRetry={onRetry ?? retry} />}
+      </View>
+    </Window>
+  );
+}

@@ -1,0 +1,131 @@
+import { Heart } from 'lucide-react-native';
+import { useEffect, useState } from 'react';
+import { Keyboard, View } from 'react-native';
+import type { RouteName } from '@/base/routeNames';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { backKey } from '@/platform/backKey';
+import type { UserProfile } from '@/storage/types';
+import { useTheme } from '@/theme/ThemeProvider';
+import { cn } from '@/ui/cn';
+import { MiravelDialog } from '@/ui/MiravelDialog';
+import { FestivalSkyOverlay } from '@/ui/sky/FestivalSkyOverlay';
+import { ActiveScreen } from './ActiveScreen';
+import { AppShell } from './AppShell';
+import { activeRouteOf, goBack, isSubScreen, type Move, type Navigation, navigate, openGame } from './navigation';
+import { PromotionalPopupModal } from './PromotionalPopupModal';
+import { hasScreen, preloadScreens } from './routes';
+import { ClaySidebar } from './sideMenu/ClaySidebar';
+
+const PRELOAD_DELAY_MS = 1200;
+
+type ShellProps = {
+  navigation: Navigation;
+  move: Move;
+  profile: UserProfile;
+  /** The app lock lies above. */
+  isCovered: boolean;
+  onLogout: () => void;
+};
+
+/** The active screen in its frame, and the overlays above it. */
+export function Shell({ navigation, move, profile, isCovered, onLogout }: ShellProps) {
+  const { appMode, sidebarOpen } = navigation;
+  const route = activeRouteOf(navigation);
+  const [isKeyboardVisible, setKeyboardVisible] = useKeyboardVisible();
+  const set = (flags: Partial<Navigation>) => move((from) => ({ ...from, ...flags }));
+
+  function onNavigate(wanted: RouteName) {
+    setKeyboardVisible(false);
+    move((from) => navigate(from, wanted));
+  }
+
+  useEffect(() => {
+    const timer = setTimeout(preloadScreens, PRELOAD_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, []);
+
+  return (
+    <View
+      aria-hidden={isCovered}
+      pointerEvents={isCovered ? 'none' : 'auto'}
+      className={cn('flex-1', isCovered && 'opacity-0 web:invisible')}
+    >
+      <AppShell
+        activeTab={route}
+        onTabChange={onNavigate}
+        // The home that stands in for a missing screen has no back control, so it keeps the bar.
+        isSubScreen={isSubScreen(route, appMode) && (hasScreen(route) || appMode === 'partner')}
+        sidebarOpen={sidebarOpen}
+        isKeyboardVisible={isKeyboardVisible}
+        appMode={appMode}
+      >
+        {/* An open diary must not wait behind the lock: it asks for its own password again. */}
+        {!(isCovered && route === 'SecretDiary') && (
+          <ActiveScreen
+            route={route}
+            appMode={appMode}
+            onNavigate={onNavigate}
+            onBack={() => move(goBack)}
+            onOpenSidebar={() => set({ sidebarOpen: true })}
+            onOpenGame={(gameId) => move((from) => openGame(from, gameId))}
+            onSelectComplete={() => onNavigate('PetCompanion')}
+            onLogout={onLogout}
+            gameId={navigation.gameId}
+            incomingBackupUri={navigation.incomingBackupUri}
+            initialTab={route === 'Leaderboard' ? 'leaderboard' : undefined}
+          />
+        )}
+        {!isCovered && <PromotionalPopupModal />}
+        <ClaySidebar
+          isOpen={sidebarOpen}
+          onClose={() => set({ sidebarOpen: false })}
+          activeTab={route}
+          onNavigate={onNavigate}
+          profile={profile}
+        />
+        <ExitDialog visible={navigation.exitDialogOpen} onClose={() => set({ exitDialogOpen: false })} />
+        {!isCovered && <FestivalSky />}
+      </AppShell>
+    </View>
+  );
+}
+
+function useKeyboardVisible() {
+  const [isVisible, setVisible] = useState(false);
+  useEffect(() => {
+    const shown = Keyboard.addListener('keyboardDidShow', () => setVisible(true));
+    const hidden = Keyboard.addListener('keyboardDidHide', () => setVisible(false));
+    return () => {
+      shown.remove();
+      hidden.remove();
+    };
+  }, []);
+  return [isVisible, setVisible] as const;
+}
+
+function ExitDialog({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  const { t } = useLanguage();
+  const { primary } = useTheme().colors;
+  return (
+    <MiravelDialog
+      visible={visible}
+      onClose={onClose}
+      icon={<Heart size={28} color={primary} fill={primary} />}
+      title={t('alerts.exitTitle')}
+      description={t('alerts.exitDesc')}
+      cancelLabel={t('alerts.cancel')}
+      confirmLabel={t('alerts.exitConfirm')}
+      onConfirm={() => {
+        onClose();
+        backKey.exitApp();
+      }}
+    />
+  );
+}
+
+function FestivalSky() {
+  const { festivalEffectsEnabled, festivalAnimationType, themeMode } = useTheme();
+  const snowsAnyway = festivalAnimationType === 'none' && themeMode === 'christmas';
+  const type = snowsAnyway ? 'snow_skyshoot' : festivalAnimationType;
+  return <FestivalSkyOverlay enabled={festivalEffectsEnabled && type !== 'none'} animationType={type} />;
+}

@@ -1,0 +1,1 @@
+export function useBackgroundServices(_isPartner: boolean): void {}

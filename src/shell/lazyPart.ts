@@ -1,0 +1,46 @@
+import { type ComponentType, useEffect, useState, useSyncExternalStore } from 'react';
+
+/** A component whose code is fetched when it is first needed. */
+export type LazyPart<Props> = {
+  get: () => ComponentType<Props> | undefined;
+  /** Tells whether the code is there. After a failure it may be called again. */
+  preload: () => Promise<boolean>;
+  subscribe: (onLoaded: () => void) => () => void;
+};
+
+/** Not `React.lazy`: that keeps a failure for good, and holds a loaded screen back behind its fallback. */
+export function lazyPart<Props>(load: () => Promise<ComponentType<Props>>): LazyPart<Props> {
+  let loaded: ComponentType<Props> | undefined;
+  const listeners = new Set<() => void>();
+  return {
+    get: () => loaded,
+    async preload() {
+      try {
+        loaded ??= await load();
+      } catch (error) {
+        console.warn('Could not load a part of the app:', error);
+        return false;
+      }
+      for (const listener of listeners) listener();
+      return true;
+    },
+    subscribe(onLoaded) {
+      listeners.add(onLoaded);
+      return () => listeners.delete(onLoaded);
+    },
+  };
+}
+
+/** The part's component once it is there; `retry` is set while its loading stands failed. */
+export function useLazyPart<Props>(part: LazyPart<Props>, isNeeded = true) {
+  const Component = useSyncExternalStore(part.subscribe, part.get);
+  const [failedPart, setFailedPart] = useState<LazyPart<Props>>();
+  const hasFailed = failedPart === part && !Component;
+
+  useEffect(() => {
+    if (!isNeeded) return setFailedPart(undefined);
+    if (!hasFailed) part.preload().then((isLoaded) => isLoaded || setFailedPart(() => part));
+  }, [part, isNeeded, hasFailed]);
+
+  return { Component, retry: hasFailed ? () => setFailedPart(undefined) : undefined };
+}

@@ -1,0 +1,90 @@
+import { isOwnKey } from '@/base/guards';
+import { MAIN_TABS, PARTNER_TABS, type RouteName, SUB_SCREENS, type TabRoute } from '@/base/routeNames';
+import type { AppMode } from '@/storage/types';
+
+/** Where the user is. Every move is a pure function from one of these to the next. */
+export type Navigation = {
+  appMode: AppMode;
+  history: readonly RouteName[];
+  gameId: string;
+  incomingBackupUri?: string;
+  sidebarOpen: boolean;
+  logSheetOpen: boolean;
+  exitDialogOpen: boolean;
+};
+
+export type Move = (step: (from: Navigation) => Navigation) => void;
+
+export const START: Navigation = {
+  appMode: 'period',
+  history: ['Dashboard'],
+  gameId: 'cycle_2048',
+  sidebarOpen: false,
+  logSheetOpen: false,
+  exitDialogOpen: false,
+};
+
+type Redirects = Record<string, TabRoute>;
+
+const TO_TRACKER: Redirects = { PartnerDashboard: 'Dashboard', PartnerCalendar: 'Calendar' };
+const TO_PARTNER: Redirects = {
+  Dashboard: 'PartnerDashboard',
+  Log: 'PartnerDashboard',
+  Reports: 'PartnerDashboard',
+  Calendar: 'PartnerCalendar',
+};
+/** A partner may open these three, but is taken home from them at the next change of the records. */
+const LEFT_BY_PARTNER: Redirects = {
+  ...TO_PARTNER,
+  PredictionSettings: 'PartnerDashboard',
+  PregnancyMode: 'PartnerDashboard',
+  WellnessInsights: 'PartnerDashboard',
+};
+const BREATHING_ALIASES = ['BreathingGarden', 'Breathing', 'CalmBreathe'];
+
+const redirect = (table: Redirects, route: RouteName) => (isOwnKey(table, route) ? table[route] : undefined);
+const isAmong = (routes: readonly RouteName[], route: RouteName) => routes.includes(route);
+
+export const tabsOf = (mode: AppMode): readonly TabRoute[] => (mode === 'partner' ? PARTNER_TABS : MAIN_TABS);
+
+export const homeOf = (mode: AppMode) => (mode === 'partner' ? 'PartnerDashboard' : 'Dashboard');
+
+export const activeRouteOf = ({ history }: Navigation): RouteName => history.at(-1) ?? 'Dashboard';
+
+export const isSubScreen = (route: RouteName, mode: AppMode): boolean =>
+  mode === 'partner' ? !isAmong(PARTNER_TABS, route) : isAmong(SUB_SCREENS, route);
+
+export function navigate(from: Navigation, wanted: RouteName): Navigation {
+  const route = redirect(from.appMode === 'partner' ? TO_PARTNER : TO_TRACKER, wanted) ?? wanted;
+  if (route === 'Log') return { ...from, sidebarOpen: false, logSheetOpen: true };
+  if (BREATHING_ALIASES.includes(route)) return openGame(from, 'breathing');
+  const history = isAmong(tabsOf(from.appMode), route) ? [route] : [...from.history, route];
+  return { ...from, sidebarOpen: false, history };
+}
+
+export const openGame = (from: Navigation, gameId: string): Navigation => navigate({ ...from, gameId }, 'GameStudio');
+
+/** One step back; from a tab, that is the mode's home. */
+export const goBack = (from: Navigation): Navigation =>
+  from.history.length > 1 ? { ...from, history: from.history.slice(0, -1) } : navigate(from, homeOf(from.appMode));
+
+export function pressBackKey(from: Navigation): Navigation {
+  const isAtHome = from.history.length <= 1 && activeRouteOf(from) === homeOf(from.appMode);
+  return isAtHome ? { ...from, exitDialogOpen: true } : goBack(from);
+}
+
+/** Brings the history in line with the profile's mode; the same record comes back when it already is. */
+export function followMode(from: Navigation, appMode: AppMode): Navigation {
+  const isPartner = appMode === 'partner';
+  const tab = redirect(isPartner ? LEFT_BY_PARTNER : TO_TRACKER, activeRouteOf(from));
+  const logSheetOpen = from.logSheetOpen && !isPartner;
+  if (!tab && appMode === from.appMode && logSheetOpen === from.logSheetOpen) return from;
+  return { ...from, appMode, logSheetOpen, history: tab ? [tab] : from.history };
+}
+
+/** Without a finished profile there is nowhere to be; a backup file that was opened waits for the first one. */
+export const leaveShell = ({ gameId, incomingBackupUri }: Navigation): Navigation => ({
+  ...START,
+  gameId,
+  incomingBackupUri,
+});

@@ -1,0 +1,32 @@
+import { isOwnKey } from '@/base/guards';
+import type { RouteName, ScreenNavigationProps, ScreenRoute } from '@/base/routeNames';
+import type { AppMode } from '@/storage/types';
+import { type LazyPart, lazyPart } from './lazyPart';
+import { homeOf } from './navigation';
+import { WORKBENCH_SCREENS } from './workbench';
+
+type Screen = LazyPart<ScreenNavigationProps>;
+
+const HOME: Screen = lazyPart(async () => (await import('./FirstPage')).FirstPage);
+
+/** A screen joins the app by one line here; the bottom bar and the side menu then offer it. */
+const SCREENS: Partial<Record<ScreenRoute, Screen>> = {
+  Dashboard: HOME,
+  ...WORKBENCH_SCREENS,
+};
+
+export const ONBOARDING = lazyPart(async () => (await import('./FirstPage')).FirstRun);
+export const APP_LOCK = lazyPart(async () => (await import('@/security/lock/AppLockScreen')).AppLockScreen);
+
+const ownScreen = (route: RouteName) => (isOwnKey(SCREENS, route) ? SCREENS[route] : undefined);
+
+export const hasScreen = (route: RouteName): boolean => ownScreen(route) !== undefined;
+
+/** A route without a screen of its own shows the home of the mode. */
+export const screenFor = (route: RouteName, mode: AppMode): Screen =>
+  ownScreen(route) ?? ownScreen(homeOf(mode)) ?? HOME;
+
+/** Fetches the rest of the app piece by piece, so that later taps wait for nothing and need no connection. */
+export async function preloadScreens(): Promise<void> {
+  for (const part of [APP_LOCK, ...Object.values(SCREENS)]) await part.preload();
+}

@@ -1,0 +1,65 @@
+import { ScrollView } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { RouteName } from '@/base/routeNames';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { resolveAppMode } from '@/storage/profile';
+import type { UserProfile } from '@/storage/types';
+import { useTheme } from '@/theme/ThemeProvider';
+import { hasScreen } from '../routes';
+import { Drawer } from './Drawer';
+import { DrawerHeader } from './DrawerHeader';
+import { isActiveOn, menuFor } from './menu';
+import { NavigationItem, NavigationSection } from './NavigationSection';
+
+type NavigationDrawerProps = {
+  isOpen: boolean;
+  onClose: () => void;
+  activeTab: RouteName;
+  onNavigate: (route: RouteName) => void;
+  profile?: UserProfile | null;
+};
+
+export function NavigationDrawer({ isOpen, onClose, activeTab, onNavigate, profile }: NavigationDrawerProps) {
+  const { t, pick } = useLanguage();
+  const { colors } = useTheme();
+  const { bottom } = useSafeAreaInsets();
+
+  function open(route: RouteName) {
+    onNavigate(route);
+    onClose();
+  }
+
+  return (
+    <Drawer isOpen={isOpen} onClose={onClose}>
+      <DrawerHeader
+        profile={profile}
+        onClose={onClose}
+        onProfilePress={hasScreen('ProfileSecurity') ? () => open('ProfileSecurity') : undefined}
+      />
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={{ gap: 18, padding: 14, paddingBottom: Math.max(24, bottom + 16) }}
+      >
+        {menuFor(resolveAppMode(profile), hasScreen).map(({ id, title, items }) => (
+          <NavigationSection key={id} title={t(title)}>
+            {items.map((item) => (
+              <NavigationItem
+                key={item.route}
+                label={typeof item.label === 'string' ? t(item.label) : pick(item.label.en, item.label.hi)}
+                icon={item.icon}
+                iconColor={colors.primary}
+                iconBg={colors.primaryLight}
+                isActive={isActiveOn(item, activeTab)}
+                onPress={() => open(item.route)}
+              />
+            ))}
+          </NavigationSection>
+        ))}
+      </ScrollView>
+    </Drawer>
+  );
+}
+
+export const ClaySidebar = NavigationDrawer;
+
+export default ClaySidebar;

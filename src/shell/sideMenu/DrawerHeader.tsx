@@ -1,0 +1,65 @@
+import { ChevronRight, Heart } from 'lucide-react-native';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { firstCharacter } from '@/base/text';
+import type { TranslationKey } from '@/i18n/en';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { resolveAppMode } from '@/storage/profile';
+import type { AppMode, UserProfile } from '@/storage/types';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Badge } from '@/ui/Badge';
+import { CloseButton } from '@/ui/CloseButton';
+import { IconTile } from '@/ui/IconTile';
+import { Label } from '@/ui/Label';
+import { Text } from '@/ui/Text';
+import { Touchable } from '@/ui/Touchable';
+
+const MODE_TEXTS: Record<AppMode, { line: TranslationKey; badge: TranslationKey }> = {
+  period: { line: 'navigation.privateCompanion', badge: 'appMode.periodShort' },
+  mother: { line: 'appMode.motherTitle', badge: 'appMode.motherShort' },
+  partner: { line: 'appMode.partnerTitle', badge: 'appMode.partnerShort' },
+};
+
+type DrawerHeaderProps = { profile?: UserProfile | null; onClose: () => void; onProfilePress?: () => void };
+
+export function DrawerHeader({ profile, onClose, onProfilePress }: DrawerHeaderProps) {
+  const { t, pick } = useLanguage();
+  const { colors } = useTheme();
+  const { top } = useSafeAreaInsets();
+  const name = profile?.nickname?.trim() || profile?.name?.trim() || pick('Guest', 'अतिथि');
+  const { line, badge } = MODE_TEXTS[resolveAppMode(profile)];
+
+  return (
+    <View className="gap-3 px-3.5" style={{ paddingTop: Math.max(top, 12) + 6 }}>
+      <View className="flex-row items-center gap-2.5 pl-1">
+        <IconTile size={28} icon={<Heart size={14} color={colors.primary} fill={colors.primary} />} />
+        <Label className="flex-1 text-xs font-bold uppercase tracking-widest" style={{ color: colors.textSecondary }}>
+          {pick('Menu', 'मेनू')}
+        </Label>
+        <CloseButton accessibilityLabel={t('common.close')} haptic="light" onPress={() => onClose()} />
+      </View>
+      <Touchable
+        accessibilityRole={onProfilePress ? 'button' : 'none'}
+        accessibilityLabel={onProfilePress && `${name} - ${t('navigation.profileSecurity')}`}
+        disabled={!onProfilePress}
+        className="flex-row items-center gap-3 rounded-3xl p-3.5"
+        style={{ backgroundColor: colors.primaryLight }}
+        onPress={() => onProfilePress?.()}
+      >
+        <View className="h-14 w-14 items-center justify-center rounded-2xl bg-primary">
+          <Label className="text-2xl font-extrabold text-white">{firstCharacter(name).toUpperCase()}</Label>
+        </View>
+        <View className="flex-1 items-start">
+          <Text numberOfLines={1} className="max-w-full font-bold">
+            {name}
+          </Text>
+          <Text numberOfLines={1} className="max-w-full text-xs" style={{ color: colors.textSecondary }}>
+            {t(line)}
+          </Text>
+          <Badge label={t(badge)} className="mt-1.5" />
+        </View>
+        {onProfilePress && <ChevronRight size={18} color={colors.textMuted} />}
+      </Touchable>
+    </View>
+  );
+}

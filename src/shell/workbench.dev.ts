@@ -1,0 +1,24 @@
+import { useEffect } from 'react';
+import type { RouteName } from '@/base/routeNames';
+import { lazyPart } from './lazyPart';
+
+/** What benchmarks reach inside the running app. */
+const MODULES = {
+  api: () => import('@/api/apiService'),
+  storage: () => import('@/storage/storageService'),
+};
+
+declare global {
+  var workbench: { navigate: (route: RouteName) => void; load: typeof MODULES } | undefined;
+}
+
+export const WORKBENCH_SCREENS = {
+  Gallery: lazyPart(async () => (await import('./gallery/GalleryScreen')).GalleryScreen),
+};
+
+/** Lets scripts steer the app, from the moment that it has started. */
+export function useWorkbench(navigate: (route: RouteName) => void, isReady: boolean): void {
+  useEffect(() => {
+    if (isReady) globalThis.workbench = { navigate, load: MODULES };
+  }, [navigate, isReady]);
+}
