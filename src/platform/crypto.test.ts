@@ -15,7 +15,7 @@ import {
 import { bytesToHex, bytesToUtf8, hexToBytes } from './encodings';
 
 // Characters of one, three and four bytes, so that the cuts between slices fall inside them.
-const LONG_TEXT = 'दिन 100% 🌸'.repeat(9000);
+const LONG_TEXT = 'दिन 100% 🌸'.repeat(13_000);
 
 const openssl = (input: string, ...options: string[]) =>
   execFileSync('openssl', ['enc', '-aes-256-cbc', '-md', 'md5', '-a', '-pass', 'pass: पास Word', ...options], {

@@ -5,7 +5,14 @@ import { pbkdf2, pbkdf2Async } from '@noble/hashes/pbkdf2.js';
 import { sha256 } from '@noble/hashes/sha2.js';
 import { concatBytes } from '@noble/hashes/utils.js';
 import { getRandomValues } from 'expo-crypto';
-import { base64ToBytesSteps, bytesToBase64Steps, bytesToHex, bytesToUtf8Steps, utf8ToBytes } from './encodings';
+import {
+  base64ToBytesSteps,
+  bytesToBase64Steps,
+  bytesToHex,
+  bytesToUtf8Steps,
+  utf8ToBytes,
+  utf8ToBytesSteps,
+} from './encodings';
 import { atOnce, eachSlice, inSlices, type Steps } from './slices';
 
 /** A text stands for its UTF-8 bytes. */
@@ -29,7 +36,7 @@ export function equalInConstantTime(one: string, other: string): boolean {
 }
 
 function* digestHex(hash: Hash, data: Data): Steps<string> {
-  const bytes = bytesOf(data);
+  const bytes = typeof data === 'string' ? yield* utf8ToBytesSteps(data) : data;
   yield* eachSlice(bytes.length, (start, end) => hash.update(bytes.subarray(start, end)));
   return bytesToHex(hash.digest());
 }
@@ -57,7 +64,7 @@ function* runCbc(
 }
 
 function* encryptSteps(text: string, key: Uint8Array, iv: Uint8Array): Steps<string> {
-  return yield* bytesToBase64Steps(yield* runCbc('encrypt', utf8ToBytes(text), key, iv));
+  return yield* bytesToBase64Steps(yield* runCbc('encrypt', yield* utf8ToBytesSteps(text), key, iv));
 }
 
 function* decryptSteps(base64: string, key: Uint8Array, iv: Uint8Array): Steps<string> {
@@ -75,7 +82,7 @@ function deriveFromPassphrase(passphrase: string, salt: Uint8Array) {
 function* sealSteps(text: string, passphrase: string): Steps<string> {
   const salt = randomBytes(SALT_BYTES);
   const { key, iv } = deriveFromPassphrase(passphrase, salt);
-  const ciphertext = yield* runCbc('encrypt', utf8ToBytes(text), key, iv);
+  const ciphertext = yield* runCbc('encrypt', yield* utf8ToBytesSteps(text), key, iv);
   return yield* bytesToBase64Steps(concatBytes(utf8ToBytes(SALTED_MARKER), salt, ciphertext));
 }
 

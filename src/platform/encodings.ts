@@ -1,3 +1,4 @@
+import { concatBytes } from '@noble/hashes/utils.js';
 import { atOnce, eachSlice, type Steps } from './slices';
 
 export { bytesToHex, hexToBytes } from '@noble/hashes/utils.js';
@@ -6,6 +7,14 @@ export { bytesToHex, hexToBytes } from '@noble/hashes/utils.js';
 const toByteText = (bytes: Uint8Array): string => Reflect.apply(String.fromCharCode, undefined, bytes);
 
 export const utf8ToBytes = (text: string): Uint8Array => new TextEncoder().encode(text);
+
+export function* utf8ToBytesSteps(text: string): Steps<Uint8Array> {
+  // A cut between the halves of a surrogate pair would spoil both.
+  const cut = (position: number) => ((text.charCodeAt(position) & 0xfc00) === 0xdc00 ? position - 1 : position);
+  const parts: Uint8Array[] = [];
+  yield* eachSlice(text.length, (start, end) => parts.push(utf8ToBytes(text.substring(cut(start), cut(end)))));
+  return concatBytes(...parts);
+}
 
 /** Moves a cut back to the first byte of the character that it would split. */
 function characterStart(bytes: Uint8Array, position: number): number {
@@ -31,12 +40,19 @@ export function* bytesToBase64Steps(bytes: Uint8Array): Steps<string> {
 }
 
 export function* base64ToBytesSteps(base64: string): Steps<Uint8Array> {
-  const byteText = atob(base64);
-  const bytes = new Uint8Array(byteText.length);
-  yield* eachSlice(bytes.length, (start, end) => {
-    for (let index = start; index < end; index++) bytes[index] = byteText.charCodeAt(index);
+  const bytes = new Uint8Array(Math.ceil((base64.length * 3) / 4));
+  let length = 0;
+  let unfinishedGroup = '';
+  yield* eachSlice(base64.length, (start, end) => {
+    // Line breaks shift the groups of four against the slices.
+    const digits = unfinishedGroup + base64.slice(start, end).replace(/\s/g, '');
+    const usable = end === base64.length ? digits.length : digits.length - (digits.length % 4);
+    const byteText = atob(digits.slice(0, usable));
+    for (let index = 0; index < byteText.length; index++) bytes[length + index] = byteText.charCodeAt(index);
+    length += byteText.length;
+    unfinishedGroup = digits.slice(usable);
   });
-  return bytes;
+  return bytes.subarray(0, length);
 }
 
 /** Throws on bytes that aren't valid UTF-8. */

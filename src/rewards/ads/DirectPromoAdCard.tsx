@@ -7,7 +7,7 @@ import { cn } from '@/ui/cn';
 import { Label } from '@/ui/Label';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
-import { useTone } from '@/ui/tones';
+import { inkOn, useTone } from '@/ui/tones';
 import { type CustomAd, inHindi } from './builtInAds';
 import { customAdsService } from './customAdsService';
 
@@ -113,7 +113,7 @@ export function DirectPromoAdCard({ compact = false, preferredAdId, onAdPress }:
             </Text>
           </View>
           <View className="max-w-[36%] rounded-full px-3 py-2" style={{ backgroundColor: accent.strong }}>
-            <Label size="xs" numberOfLines={1} className="font-bold" style={{ color: '#FFFFFF' }}>
+            <Label size="xs" numberOfLines={1} className="font-bold" style={{ color: inkOn(accent.strong) }}>
               {`${callToAction} →`}
             </Label>
           </View>

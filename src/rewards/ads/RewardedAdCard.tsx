@@ -3,13 +3,12 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Badge } from '@/ui/Badge';
 import { Button } from '@/ui/Button';
 import { Card } from '@/ui/Card';
 import { Haptics } from '@/ui/haptics';
 import { IconTile } from '@/ui/IconTile';
-import { Label } from '@/ui/Label';
 import { Text } from '@/ui/Text';
-import { useTone } from '@/ui/tones';
 import { isAdMobNativeAvailable } from './adNetwork';
 import { showRewardedInterstitialAd } from './rewardedAds';
 
@@ -32,7 +31,6 @@ export function RewardedAdCard(props: RewardedAdCardProps) {
 export function RewardedAdOffer({ onRewardEarned, onStatusMessage, ...texts }: RewardedAdCardProps) {
   const { pick } = useLanguage();
   const { colors } = useTheme();
-  const accent = useTone();
   const [isBusy, setBusy] = useState(false);
 
   async function runAd() {
@@ -70,11 +68,7 @@ export function RewardedAdOffer({ onRewardEarned, onStatusMessage, ...texts }: R
         <View className="flex-1 gap-1">
           <View className="flex-row flex-wrap items-center gap-x-2 gap-y-1">
             <Text className="shrink font-bold text-[15px]">{pick(texts.titleEn, texts.titleHi)}</Text>
-            <View className="rounded-full border px-2 py-0.5" style={{ borderColor: accent.strong }}>
-              <Label size="xs" className="font-bold" style={{ color: accent.text }}>
-                {pick(texts.rewardBadgeEn, texts.rewardBadgeHi)}
-              </Label>
-            </View>
+            <Badge variant="outline" label={pick(texts.rewardBadgeEn, texts.rewardBadgeHi)} />
           </View>
           <Text size="xs" style={{ color: colors.textSecondary }}>
             {pick(texts.subtitleEn, texts.subtitleHi)}
