@@ -1,0 +1,31 @@
+import { AdMobBannerCard } from '@/rewards/ads/AdMobBannerCard';
+import { DirectPromoAdCard } from '@/rewards/ads/DirectPromoAdCard';
+import { RewardedAdOffer } from '@/rewards/ads/RewardedAdCard';
+import { Specimen } from './Specimen';
+
+export function Ads({ onMessage }: { onMessage: (message: string) => void }) {
+  return (
+    <>
+      <Specimen title="RewardedAdCard">
+        <RewardedAdOffer
+          titleEn="A treat for your companion"
+          titleHi="आपके साथी के लिए दावत"
+          subtitleEn="Watch a short ad and make her day a little brighter."
+          subtitleHi="छोटा विज्ञापन देखें और उसका दिन थोड़ा और खुशनुमा बनाएं।"
+          rewardBadgeEn="+25 XP"
+          rewardBadgeHi="+25 XP"
+          onRewardEarned={() => {}}
+          onStatusMessage={onMessage}
+        />
+      </Specimen>
+      <Specimen title="AdMobBannerCard">
+        <AdMobBannerCard />
+        <AdMobBannerCard compact />
+      </Specimen>
+      <Specimen title="DirectPromoAdCard">
+        <DirectPromoAdCard preferredAdId="miravel-calm-games" onAdPress={(ad) => onMessage(ad.actionUrl)} />
+        <DirectPromoAdCard compact preferredAdId="miravel-calm-games" onAdPress={(ad) => onMessage(ad.actionUrl)} />
+      </Specimen>
+    </>
+  );
+}

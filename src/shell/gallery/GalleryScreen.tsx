@@ -1,0 +1,38 @@
+import { useState } from 'react';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { SettingsSegmentedTabs } from '@/settings/SettingsPieces';
+import { Page } from '@/ui/Page';
+import { useToast } from '@/ui/useToast';
+import { Ads } from './Ads';
+import { Basics } from './Basics';
+import { Forms } from './Forms';
+import { InfoPieces } from './InfoPieces';
+import { Overlays } from './Overlays';
+
+const TABS = ['Basics', 'Forms', 'Sheets', 'Info', 'Ads'] as const;
+
+/** Every control in every state, for development builds. */
+export function GalleryScreen({ onBack }: { onBack?: () => void }) {
+  const { pick } = useLanguage();
+  const toast = useToast();
+  const [tab, setTab] = useState<(typeof TABS)[number]>('Basics');
+
+  return (
+    <Page
+      title={pick('Gallery', 'गैलरी')}
+      subtitle={pick('Every control in every state', 'हर कंट्रोल, हर स्थिति में')}
+      onBack={onBack}
+      toast={toast}
+      onRefresh={() => toast.info(pick('Refreshed', 'ताज़ा किया गया'))}
+      header={
+        <SettingsSegmentedTabs tabs={TABS.map((key) => ({ key, label: key }))} activeTab={tab} onSelect={setTab} />
+      }
+    >
+      {tab === 'Basics' && <Basics />}
+      {tab === 'Forms' && <Forms />}
+      {tab === 'Sheets' && <Overlays toast={toast} />}
+      {tab === 'Info' && <InfoPieces />}
+      {tab === 'Ads' && <Ads onMessage={toast.info} />}
+    </Page>
+  );
+}
