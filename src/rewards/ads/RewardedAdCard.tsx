@@ -66,9 +66,9 @@ export function RewardedAdOffer({ onRewardEarned, onStatusMessage, ...texts }: R
       <View className="flex-row items-start gap-3">
         <IconTile icon={CirclePlay} size={44} />
         <View className="flex-1 gap-1">
-          <View className="flex-row flex-wrap items-center gap-x-2 gap-y-1">
+          <View className="flex-row items-start gap-2">
             <Text className="shrink font-bold text-[15px]">{pick(texts.titleEn, texts.titleHi)}</Text>
-            <Badge variant="outline" label={pick(texts.rewardBadgeEn, texts.rewardBadgeHi)} />
+            <Badge variant="outline" className="max-w-[50%]" label={pick(texts.rewardBadgeEn, texts.rewardBadgeHi)} />
           </View>
           <Text size="xs" style={{ color: colors.textSecondary }}>
             {pick(texts.subtitleEn, texts.subtitleHi)}

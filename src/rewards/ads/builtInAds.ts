@@ -1,5 +1,3 @@
-import { WEB_HOST } from '@/base/config';
-
 export type CustomAd = {
   id: string;
   sponsorName: string;
@@ -20,14 +18,14 @@ export type CustomAd = {
 const CALM_GAMES: CustomAd = {
   id: 'miravel-calm-games',
   sponsorName: 'Miravel',
-  displayUrl: WEB_HOST,
-  title: 'A quiet minute',
+  displayUrl: 'In-app',
+  title: 'Unwind',
   tagline: 'Six calm games',
   description: 'Six calm games that work offline.',
   callToAction: 'Play',
   actionUrl: 'miravel://relax',
   badge: 'Ad',
-  iconText: '🪷',
+  iconText: '🌸',
   priority: 2,
   active: true,
 };
@@ -35,10 +33,10 @@ const CALM_GAMES: CustomAd = {
 const WELLNESS: CustomAd = {
   id: 'miravel-wellness',
   sponsorName: 'Miravel',
-  displayUrl: WEB_HOST,
-  title: 'Myth or fact?',
+  displayUrl: 'In-app',
+  title: 'Body facts',
   tagline: 'Plain answers',
-  description: 'Plain answers and care for every phase.',
+  description: 'Plain answers for every phase.',
   callToAction: 'Read',
   actionUrl: 'miravel://wellness',
   badge: 'Ad',
@@ -51,14 +49,11 @@ export const BUILT_IN_CUSTOM_ADS: [CustomAd, ...CustomAd[]] = [CALM_GAMES, WELLN
 
 // By the ad itself, not by its id, which an ad of the server may share.
 const HINDI_TEXTS = new Map<CustomAd, Partial<CustomAd>>([
-  [
-    CALM_GAMES,
-    { title: 'सुकून का एक पल', tagline: 'छह शांत खेल', description: 'छह शांत खेल, बिना इंटरनेट के भी।', callToAction: 'खेलें' },
-  ],
+  [CALM_GAMES, { title: 'सुकून', tagline: 'छह शांत खेल', description: 'छह शांत खेल, बिना इंटरनेट के भी।', callToAction: 'खेलें' }],
   [
     WELLNESS,
     {
-      title: 'मिथक या सच?',
+      title: 'सच जानें',
       tagline: 'सीधे-सरल जवाब',
       description: 'हर चरण के लिए सरल जवाब और देखभाल।',
       callToAction: 'पढ़ें',

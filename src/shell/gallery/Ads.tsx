@@ -6,7 +6,7 @@ import { Specimen } from './Specimen';
 export function Ads({ onMessage }: { onMessage: (message: string) => void }) {
   return (
     <>
-      <Specimen title="RewardedAdCard">
+      <Specimen name="RewardedAdCard">
         <RewardedAdOffer
           titleEn="A treat for your companion"
           titleHi="आपके साथी के लिए दावत"
@@ -18,11 +18,11 @@ export function Ads({ onMessage }: { onMessage: (message: string) => void }) {
           onStatusMessage={onMessage}
         />
       </Specimen>
-      <Specimen title="AdMobBannerCard">
+      <Specimen name="AdMobBannerCard">
         <AdMobBannerCard />
         <AdMobBannerCard compact />
       </Specimen>
-      <Specimen title="DirectPromoAdCard">
+      <Specimen name="DirectPromoAdCard">
         <DirectPromoAdCard preferredAdId="miravel-calm-games" onAdPress={(ad) => onMessage(ad.actionUrl)} />
         <DirectPromoAdCard compact preferredAdId="miravel-calm-games" onAdPress={(ad) => onMessage(ad.actionUrl)} />
       </Specimen>
