@@ -1,0 +1,41 @@
+import { periodsWithGaps } from '@test/periodHistories';
+import { parseDateKey as day } from '@/base/dates';
+import { calculateCyclePrediction } from './cyclePrediction';
+import { getDayStatusType } from './dayStatus';
+import type { CyclePrediction } from './types';
+
+const LOGS = periodsWithGaps([28, 29, 27, 29]);
+const PREDICTION = calculateCyclePrediction(null, LOGS, day('2024-05-01'));
+
+it.each([
+  ['2023-12-06', 'pms'], // before the first log
+  ['2023-12-07', 'period-predicted'],
+  ['2024-04-29', 'period-logged'],
+  ['2024-05-03', 'normal'],
+  ['2024-05-04', 'fertile'],
+  ['2024-05-09', 'ovulation'],
+  ['2024-05-10', 'normal'],
+  ['2024-05-17', 'normal'],
+  ['2024-05-18', 'pms'],
+  ['2024-05-27', 'period-predicted'],
+  ['2024-05-28', 'normal'],
+  ['2024-06-06', 'ovulation'],
+])('%s is %s', (key, status) => {
+  expect(getDayStatusType(day(key), LOGS, PREDICTION)).toBe(status);
+});
+
+it.each<[Partial<CyclePrediction>, string, string]>([
+  [{ lutealPhaseLength: undefined }, '2024-05-09', 'ovulation'],
+  [{ lutealPhaseLength: 8 }, '2024-05-15', 'ovulation'],
+  [{ calculatedAvgCycleLength: 18 }, '2024-05-14', 'pms'], // repeated every 20 days
+  [{ calculatedAvgCycleLength: 20, lutealPhaseLength: 18 }, '2024-04-27', 'period-predicted'],
+  [{ lastPeriodStartDate: null }, '2024-05-09', 'normal'],
+])('without logs and with %j, %s is %s', (change, key, status) => {
+  expect(getDayStatusType(day(key), [], { ...PREDICTION, ...change })).toBe(status);
+});
+
+it('marks only the first day of a period without an end as logged', () => {
+  const logs = periodsWithGaps([], 0, '2024-04-25');
+  expect(getDayStatusType(new Date(2024, 3, 25, 23, 30), logs, PREDICTION)).toBe('period-logged');
+  expect(getDayStatusType(day('2024-04-26'), logs, PREDICTION)).toBe('period-predicted');
+});
