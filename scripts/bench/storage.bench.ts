@@ -1,32 +1,11 @@
 // What a tap costs in JavaScript: a write parses and rewrites its whole record. The disk's own time isn't in it.
 import { sampleDays, samplePeriods } from '../../test/sampleData';
+import { installMemoryStore, medianMs } from './harness';
 
 const TODAY = '2025-01-01';
-const RUNS = 200;
-const values = new Map<string, string>();
-
-/** The real store needs a phone, so one in memory takes its place before the records' modules load. */
-function installMemoryStore() {
-  const keyValueStore = {
-    getItem: async (key: string) => values.get(key) ?? null,
-    setItem: async (key: string, text: string) => void values.set(key, text),
-  };
-  const id = require.resolve('../../src/platform/keyValueStore');
-  require.cache[id] = { ...module, id, filename: id, loaded: true, exports: { keyValueStore } };
-}
-
-async function medianMs(action: () => Promise<unknown>): Promise<string> {
-  const times: number[] = [];
-  for (let run = 0; run < RUNS; run++) {
-    const start = performance.now();
-    await action();
-    times.push(performance.now() - start);
-  }
-  return `${times.sort((a, b) => a - b)[RUNS / 2]?.toFixed(2)} ms`;
-}
 
 async function main() {
-  installMemoryStore();
+  const values = installMemoryStore();
   const { STORAGE_KEYS }: typeof import('@/storage/keys') = require('@/storage/keys');
   const { dailyLogStore }: typeof import('@/storage/dailyLogs') = require('@/storage/dailyLogs');
   const { periodLogStore }: typeof import('@/storage/periodLogs') = require('@/storage/periodLogs');
