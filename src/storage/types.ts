@@ -144,6 +144,7 @@ export type PartnerConnection = {
   relationship?: string;
   tracker_name?: string;
   last_synced_at?: string | null;
+  permissions?: Partial<PartnerPermissions> | null;
   user?: { name?: string };
 };
 

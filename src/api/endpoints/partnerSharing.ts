@@ -40,18 +40,23 @@ export function partnerSharingEndpoints(api: Requester) {
     path: string,
     options: ApiRequestOptions,
     gather: (topLevel: Partial<Data>) => Data,
-  ): Promise<ApiResponse<{ data: Data }>> {
+  ): Promise<ApiResponse<Partial<Data> & { data: Data }>> {
     const reply = await api.request<Partial<Data> & { data?: Data }>(`/partner-sharing${path}`, options);
     return { ...reply, data: reply.data ?? gather(reply) };
   }
 
   return {
-    getPartnerConnections: (options?: ReadOptions) =>
-      requestData<PartnerConnectionsReply>('', read(options), ({ outgoing, incoming, user }) => ({
-        outgoing: outgoing ?? [],
-        incoming: incoming ?? [],
-        user: user ?? { id: 0, name: '', email: '' },
-      })),
+    /** `lacksLists` tells the empty lists made up for a reply without any, such as a hotspot's page, from real ones. */
+    async getPartnerConnections(
+      options?: ReadOptions,
+    ): Promise<ApiResponse<{ data: PartnerConnectionsReply; lacksLists?: boolean }>> {
+      let lacksLists = false;
+      const reply = await requestData<PartnerConnectionsReply>('', read(options), ({ outgoing, incoming, user }) => {
+        lacksLists = !incoming;
+        return { outgoing: outgoing ?? [], incoming: incoming ?? [], user: user ?? { id: 0, name: '', email: '' } };
+      });
+      return { ...reply, lacksLists };
+    },
 
     invitePartner: (invitation: PartnerInviteRequest) =>
       requestData<PartnerInviteReply>('/invite', post(invitation), ({ invite_code, email_sent, partner_sharing }) => ({

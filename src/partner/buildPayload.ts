@@ -1,0 +1,92 @@
+import { addDays, toDateKey } from '@/base/dates';
+import type { CyclePrediction, FutureCycleForecast } from '@/prediction/types';
+import { resolveAppMode } from '@/storage/profile';
+import type { CycleRecords } from '@/storage/types';
+import type { PartnerCyclePayload, SharedCycleForecast } from './payload';
+import { gestationWeekOn, trimesterOf } from './pregnancyProgress';
+import { safeParseDate } from './safeParseDate';
+import { findTipRemark } from './tipRemarks';
+
+const SHARED_FORECASTS = 6;
+const SHARED_PERIODS = 8;
+
+const UNTITLED_PHASE = { en: 'Cycle Active', hi: 'चक्र सक्रिय' };
+const PREGNANCY_TIP = {
+  en: 'Support her pregnancy journey with love. Keep her hydrated, encourage gentle rest, and celebrate each milestone.',
+  hi: 'गर्भावस्था यात्रा में उनका पूरा ध्यान रखें। समय पर पोषण, पानी और आराम का ख्याल रखें।',
+};
+
+function careTip({ partnerCareGuide: guide }: CyclePrediction, isHi: boolean): string {
+  if (!guide) return '';
+  const actions = (isHi ? guide.quickActionsHi : guide.quickActions).slice(0, 2);
+  return `${isHi ? guide.summaryHi : guide.summary} (${actions.join(' • ')})`.trim();
+}
+
+function shareForecast(forecast: FutureCycleForecast): SharedCycleForecast {
+  return {
+    cycleIndex: forecast.cycleIndex,
+    expectedStartDate: toDateKey(forecast.expectedStartDate),
+    expectedEndDate: toDateKey(forecast.expectedEndDate),
+    ovulationDate: toDateKey(forecast.ovulationDate),
+    fertileWindowStart: toDateKey(forecast.fertileWindowStart),
+    fertileWindowEnd: toDateKey(forecast.fertileWindowEnd),
+    pmsWindowStart: toDateKey(forecast.pmsWindowStart),
+    monthName: forecast.monthName,
+  };
+}
+
+/** The order of the fields, and whether one is absent or null, goes into the self-sync hash. */
+export function buildPayload(
+  { profile, periodLogs, dailyLogs }: CycleRecords,
+  prediction: CyclePrediction,
+  now: Date,
+  isHi: boolean,
+): PartnerCyclePayload {
+  const language = isHi ? 'hi' : 'en';
+  const today = toDateKey(now);
+  const symptoms = dailyLogs[today]?.physicalSymptoms ?? [];
+  const moods = dailyLogs[today]?.mentalMoods ?? [];
+  const remark = findTipRemark({ symptoms, moods })?.[language] ?? '';
+
+  const avgPeriodLength = prediction.calculatedAvgPeriodLength || profile?.avgPeriodLength || 5;
+  const lastStart = prediction.lastPeriodStartDate ? toDateKey(prediction.lastPeriodStartDate) : undefined;
+  const fertile = { start: toDateKey(prediction.fertileWindowStart), end: toDateKey(prediction.fertileWindowEnd) };
+
+  const pregnancyMode = resolveAppMode(profile) === 'mother' || Boolean(profile?.isPregnancyMode);
+  const dueDate = pregnancyMode ? safeParseDate(profile?.pregnancyDueDate) : null;
+  const gestationWeek = dueDate && gestationWeekOn(today, dueDate);
+
+  return {
+    cyclePhase: prediction.phaseDisplayName || UNTITLED_PHASE[language],
+    phaseKey: prediction.currentPhase,
+    currentCycleDay: prediction.currentCycleDay || 1,
+    avgCycleLength: prediction.calculatedAvgCycleLength || profile?.avgCycleLength || 28,
+    avgPeriodLength,
+    isPeriodActive: prediction.isPeriodActive,
+    lastPeriodStartDate: lastStart,
+    lastPeriodEndDate: lastStart && addDays(lastStart, Math.max(1, avgPeriodLength - 1)),
+    nextPeriodDate: toDateKey(prediction.nextPeriodDate),
+    expectedNextPeriodEndDate: toDateKey(prediction.expectedNextPeriodEndDate),
+    daysUntilPeriod: prediction.daysUntilNextPeriod,
+    isLate: prediction.isLate,
+    daysLate: prediction.daysLate,
+    isFertile: prediction.currentPhase === 'ovulatory' || (fertile.start <= today && today <= fertile.end),
+    ovulationDate: toDateKey(prediction.ovulationDate),
+    fertilityWindow: fertile,
+    pmsWindowStart: toDateKey(prediction.pmsWindowStart),
+    pmsWindowEnd: toDateKey(prediction.pmsWindowEnd),
+    predictedWindowStart: toDateKey(prediction.predictedWindowStart),
+    predictedWindowEnd: toDateKey(prediction.predictedWindowEnd),
+    futureCycles: prediction.futureCycles.slice(0, SHARED_FORECASTS).map(shareForecast),
+    recentPeriodLogs: periodLogs.slice(-SHARED_PERIODS).map(({ startDate, endDate }) => ({ startDate, endDate })),
+    pregnancyMode,
+    currentTrimester: gestationWeek === null ? null : trimesterOf(gestationWeek),
+    gestationWeek,
+    dueDate: profile?.pregnancyDueDate || null,
+    trackerName: profile?.nickname || profile?.name || undefined,
+    moodToday: moods[0],
+    symptomsToday: symptoms.length > 0 ? symptoms : undefined,
+    partnerTip: pregnancyMode ? PREGNANCY_TIP[language] : careTip(prediction, isHi) + remark,
+    lastUpdated: now.toISOString(),
+  };
+}

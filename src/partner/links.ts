@@ -1,0 +1,66 @@
+import { ApiError } from '@/api/apiError';
+import { apiService } from '@/api/apiService';
+import { runServerAction } from '@/api/runServerAction';
+import { StorageService } from '@/storage/storageService';
+import type { PartnerConnectionLists } from '@/storage/types';
+import type { PartnerConnectionState, SyncSession } from './syncSession';
+
+/** What the lists say of the user's links, without the cycle. */
+export function describeLinks(lists: PartnerConnectionLists | null): PartnerConnectionState {
+  const incoming = Array.isArray(lists?.incoming) ? lists.incoming : [];
+  const acceptedIncoming = incoming.filter(({ status }) => status === 'accepted');
+  return {
+    connected: acceptedIncoming.length > 0,
+    autoAccepted: false,
+    acceptedIncoming,
+    pendingIncoming: incoming.filter(({ status }) => status === 'pending'),
+    outgoing: lists?.outgoing ?? [],
+    activeConnection: acceptedIncoming[0] ?? null,
+    cycleData: null,
+  };
+}
+
+/** Rejects a reply that isn't a real list: taken for "no links", it would erase the partner's cycle. */
+async function fetchLinks(
+  session: SyncSession,
+  bypassCache: boolean,
+  knownOutgoing: PartnerConnectionLists['outgoing'] = [],
+) {
+  const { data, lacksLists } = await runServerAction(() => apiService.getPartnerConnections({ bypassCache }));
+  if (lacksLists || !Array.isArray(data.incoming)) throw new ApiError('The reply holds no list of links.');
+  session.assertCurrent();
+  session.listCooldown.start();
+  return { outgoing: data.outgoing ?? knownOutgoing, incoming: data.incoming };
+}
+
+async function storeLinks(session: SyncSession, lists: PartnerConnectionLists): Promise<void> {
+  const isCycleOrphaned = !describeLinks(lists).connected && (await StorageService.getPartnerCycleData()) !== null;
+  session.assertCurrent();
+  await Promise.all([
+    StorageService.savePartnerCache(lists),
+    isCycleOrphaned && StorageService.savePartnerCycleData(null),
+  ]);
+}
+
+/** Accepts the invitation only if it is the user's one link, and tells whether it did. */
+async function acceptSinglePending(lists: PartnerConnectionLists): Promise<boolean> {
+  const { connected, pendingIncoming } = describeLinks(lists);
+  const code = !connected && pendingIncoming.length === 1 && pendingIncoming[0]?.invite_code;
+  if (!code) return false;
+  return apiService.acceptPartnerInvite(code).then(
+    ({ success }) => success,
+    () => false,
+  );
+}
+
+/** Asks the server for the links and stores them. The cycle of a link that has ended goes with it. */
+export async function refreshLinks(
+  session: SyncSession,
+  { bypassCache = false, autoAccept = false },
+): Promise<PartnerConnectionState> {
+  const listed = await fetchLinks(session, bypassCache);
+  const autoAccepted = autoAccept && (await acceptSinglePending(listed));
+  const lists = autoAccepted ? await fetchLinks(session, true, listed.outgoing).catch(() => listed) : listed;
+  await storeLinks(session, lists);
+  return { ...describeLinks(lists), autoAccepted };
+}

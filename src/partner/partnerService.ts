@@ -1,0 +1,184 @@
+import { messageOf } from '@/api/apiError';
+import { apiService } from '@/api/apiService';
+import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
+import type { CyclePrediction } from '@/prediction/types';
+import { resolveAppMode } from '@/storage/profile';
+import { StorageService } from '@/storage/storageService';
+import type { PartnerCycleStatus, ServerId } from '@/storage/types';
+import { buildPayload } from './buildPayload';
+import { extractPayload } from './extractPayload';
+import { describeLinks, refreshLinks } from './links';
+import { predictFromPayload } from './partnerPrediction';
+import { type PartnerCyclePayload, type ReceivedPayload, selfSyncHash } from './payload';
+import {
+  currentSyncSession,
+  joinUnlessForced,
+  type PartnerConnectionState,
+  type PartnerStatusResult,
+  type PartnerSyncResult,
+  type SyncSession,
+} from './syncSession';
+
+export type { PartnerConnectionState, PartnerStatusResult, PartnerSyncResult };
+
+type InspectionOptions = { forceFresh?: boolean; autoAcceptSinglePending?: boolean };
+
+const AUTO_SYNC_DELAY_MS = 750;
+
+let pushTimer: ReturnType<typeof setTimeout> | undefined;
+
+const notSynced = (message: string): PartnerSyncResult => ({ synced: false, message });
+const unchanged = (data: PartnerCycleStatus | null): PartnerStatusResult => ({
+  updated: false,
+  notModified: true,
+  data,
+});
+const storedStatus = async () => unchanged(await StorageService.getPartnerCycleData());
+
+async function pushCycle(session: SyncSession, language: string, isForced: boolean): Promise<PartnerSyncResult> {
+  if (resolveAppMode(await StorageService.getProfile()) === 'partner') {
+    return notSynced('Skipped self-sync in Partner Companion mode');
+  }
+  if (!(await apiService.getToken())) return notSynced('Not logged in');
+
+  const payload = await PartnerService.buildCurrentCyclePayload(language);
+  const hash = selfSyncHash(payload);
+  if (!isForced && hash === (await StorageService.getPartnerSelfSyncHash())) {
+    return notSynced('No change detected, skipped sync');
+  }
+
+  session.assertCurrent();
+  const reply = await apiService.syncPartnerCycle(payload);
+  if (!reply.success) return notSynced('Sync failed on server');
+  session.assertCurrent();
+  await StorageService.savePartnerSelfSyncHash(hash);
+  return { synced: true, message: `Synced with ${reply.data?.synced_partners_count || 1} partner(s)` };
+}
+
+async function pushLatestChange(language: string): Promise<void> {
+  const joinsOlderPush = currentSyncSession().push.pending() !== undefined;
+  await PartnerService.autoSyncIfChanged(language);
+  // That push had built its payload before the change.
+  if (joinsOlderPush) await PartnerService.autoSyncIfChanged(language);
+}
+
+async function fetchStatus(session: SyncSession, isForced: boolean): Promise<PartnerStatusResult> {
+  if (!(await apiService.getToken())) return unchanged(null);
+  const known = !isForced && session.listCooldown.isRunning() ? await StorageService.getPartnerCache() : null;
+  const link =
+    describeLinks(known).activeConnection ?? (await refreshLinks(session, { bypassCache: isForced })).activeConnection;
+  session.assertCurrent();
+  return PartnerService._fetchCycleStatusForConnection(link?.id, isForced);
+}
+
+async function inspect(session: SyncSession, options: InspectionOptions): Promise<PartnerConnectionState> {
+  if (!(await apiService.getToken())) return describeLinks(null);
+  const state = await refreshLinks(session, {
+    bypassCache: options.forceFresh,
+    autoAccept: options.autoAcceptSinglePending,
+  });
+  if (!state.activeConnection) return state;
+
+  let fetched: PartnerCycleStatus | null = null;
+  const isForced = options.forceFresh || state.autoAccepted;
+  session.assertCurrent();
+  if (isForced || !session.statusCooldown.isRunning()) {
+    fetched = (await PartnerService._fetchCycleStatusForConnection(state.activeConnection.id, isForced)).data;
+    session.statusCooldown.start();
+  }
+  return { ...state, cycleData: fetched ?? (await StorageService.getPartnerCycleData()) };
+}
+
+async function storedState(): Promise<PartnerConnectionState> {
+  const [lists, cycleData] = await Promise.all([
+    StorageService.getPartnerCache(),
+    StorageService.getPartnerCycleData(),
+  ]);
+  return { ...describeLinks(lists), cycleData };
+}
+
+/** The hash outlives a disconnect. Sent without the cycle, it would be answered "not modified" for good. */
+async function hashOfHeldCycle(): Promise<string | undefined> {
+  const [held, hash] = await Promise.all([
+    StorageService.getPartnerCycleData(),
+    StorageService.getPartnerPayloadHash(),
+  ]);
+  return (held && hash) || undefined;
+}
+
+/** Carries the cycle from the tracker's phone to the partner's. Without the server it answers from the store. */
+export const PartnerService = {
+  extractPayload,
+
+  async buildCurrentCyclePayload(language = 'en'): Promise<PartnerCyclePayload> {
+    const [profile, periodLogs, dailyLogs] = await Promise.all([
+      StorageService.getProfile(),
+      StorageService.getPeriodLogs(),
+      StorageService.getDailyLogs(),
+    ]);
+    const now = new Date();
+    const prediction = calculateCyclePrediction(profile, periodLogs, now, language);
+    return buildPayload({ profile, periodLogs, dailyLogs }, prediction, now, language === 'hi');
+  },
+
+  /** A screen passes the day it draws, since drawing must not read the clock. */
+  buildPredictionFromPartnerPayload(payload: ReceivedPayload, language = 'en', today = new Date()): CyclePrediction {
+    return predictFromPayload(payload, today, language === 'hi');
+  },
+
+  scheduleAutoSync(language = 'en', delayMs = AUTO_SYNC_DELAY_MS): void {
+    clearTimeout(pushTimer);
+    pushTimer = setTimeout(() => pushLatestChange(language), delayMs);
+  },
+
+  autoSyncIfChanged(language = 'en', force = false): Promise<PartnerSyncResult> {
+    const session = currentSyncSession();
+    return joinUnlessForced(session.push, force, () =>
+      pushCycle(session, language, force).catch((failure) => notSynced(messageOf(failure) || 'Auto sync error')),
+    );
+  },
+
+  fetchPartnerStatusWithHashCheck(bypassCache = false): Promise<PartnerStatusResult> {
+    const session = currentSyncSession();
+    if (!bypassCache && session.statusCooldown.isRunning()) return session.statusFetch.pending() ?? storedStatus();
+    return joinUnlessForced(session.statusFetch, bypassCache, () =>
+      fetchStatus(session, bypassCache).catch(storedStatus).finally(session.statusCooldown.start),
+    );
+  },
+
+  autoConnectOrInspectPartnerState(options: InspectionOptions = {}): Promise<PartnerConnectionState> {
+    const session = currentSyncSession();
+    const isForced = Boolean(options.forceFresh || options.autoAcceptSinglePending);
+    return joinUnlessForced(session.inspection, isForced, () => inspect(session, options).catch(storedState));
+  },
+
+  /** The one operation here that rejects when the server can't be reached. */
+  async _fetchCycleStatusForConnection(linkId?: ServerId | null, bypassCache = false): Promise<PartnerStatusResult> {
+    if (!linkId) return unchanged(null);
+    const session = currentSyncSession();
+    const lastHash = bypassCache ? undefined : await hashOfHeldCycle();
+    const reply = await apiService.getPartnerCycleStatus(linkId, lastHash, { bypassCache });
+    session.assertCurrent();
+
+    const { data = null } = reply;
+    if (!bypassCache && (data?.not_modified || reply.not_modified)) return storedStatus();
+    if (!reply.success || !data?.shared_payload) return { updated: false, notModified: false, data };
+    await StorageService.savePartnerCycleData(data, data.payload_hash);
+    return { updated: true, notModified: false, data };
+  },
+
+  invalidateSyncCooldowns(): void {
+    const { statusCooldown, listCooldown } = currentSyncSession();
+    statusCooldown.end();
+    listCooldown.end();
+  },
+};
+
+/** Pushes the cycle shortly after each change of the records, until the function it gives is called. */
+export function startPartnerSync(): () => void {
+  const unsubscribe = StorageService.subscribe(() => PartnerService.scheduleAutoSync());
+  return () => {
+    unsubscribe();
+    clearTimeout(pushTimer);
+  };
+}
