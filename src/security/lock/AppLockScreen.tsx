@@ -36,6 +36,7 @@ export function AppLockScreen({ onUnlocked }: { onUnlocked: () => void }) {
   const [reset, setReset] = useState({ isOpen: false, opening: 0 });
 
   const isCompact = height < 700 || width < 360;
+  const hasKeypad = !lock?.biometricEnabled || Boolean(lock.pinHash);
   const countdown = isLockedOut ? countdownText(secondsLeft) : undefined;
   const alert = countdown ?? entry.message;
 
@@ -51,14 +52,13 @@ export function AppLockScreen({ onUnlocked }: { onUnlocked: () => void }) {
     >
       <StatusBar barStyle={isDark ? 'light-content' : 'dark-content'} />
       <View
-        className={cn('w-full items-center', isCompact ? 'gap-3' : 'gap-6')}
+        className="max-h-[760px] w-full grow items-center gap-3"
         style={{ maxWidth: Math.min(380, contentMaxWidth) }}
       >
-        <Clock now={new Date(now)} isCompact={isCompact} />
-        {lock?.biometricEnabled && !lock.pinHash ? (
-          <BiometricCard isPrompting={isPrompting} onPrompt={prompt} />
-        ) : (
-          <>
+        {/* This part gives up its spare room to a message, so that the keys stay under her thumb. */}
+        <View className={cn('w-full grow', isCompact ? 'gap-3' : 'gap-6 pt-6')}>
+          <Clock now={new Date(now)} isCompact={isCompact} />
+          {hasKeypad ? (
             <Card
               noSnow
               className={cn('w-full items-center gap-3.5 rounded-3xl', isCompact ? 'p-3.5' : 'p-5')}
@@ -74,26 +74,32 @@ export function AppLockScreen({ onUnlocked }: { onUnlocked: () => void }) {
                 <Notice tone="destructive" icon={TriangleAlert} message={pick(alert.en, alert.hi)} className="w-full" />
               )}
             </Card>
-            <Keypad
-              isCompact={isCompact}
-              disabled={isLockedOut}
-              canDelete={entry.enteredCount > 0}
-              onDigit={entry.addDigit}
-              onDelete={entry.deleteDigit}
-              onBiometrics={canUseBiometrics && !isLockedOut ? prompt : undefined}
-            />
-            {recoveryQuestion ? (
-              <Button
-                variant="link"
-                icon={CircleQuestionMark}
-                label={pick('Forgot PIN? Reset via security question', 'पिन भूल गए? सुरक्षा प्रश्न से रीसेट करें')}
-                labelClassName="text-[13px]"
-                className="max-w-full"
-                onPress={() => setReset(({ opening }) => ({ isOpen: true, opening: opening + 1 }))}
-              />
-            ) : null}
-          </>
+          ) : (
+            <BiometricCard isPrompting={isPrompting} onPrompt={prompt} />
+          )}
+        </View>
+        {hasKeypad && (
+          <Keypad
+            isCompact={isCompact}
+            disabled={isLockedOut}
+            canDelete={entry.enteredCount > 0}
+            onDigit={entry.addDigit}
+            onDelete={entry.deleteDigit}
+            onBiometrics={canUseBiometrics && !isLockedOut ? prompt : undefined}
+          />
         )}
+        {/* Its room is kept while the question is still being read. */}
+        <View className="min-h-11 max-w-full">
+          {hasKeypad && recoveryQuestion ? (
+            <Button
+              variant="link"
+              icon={CircleQuestionMark}
+              label={pick('Forgot PIN? Reset via security question', 'पिन भूल गए? सुरक्षा प्रश्न से रीसेट करें')}
+              labelClassName="text-[13px]"
+              onPress={() => setReset(({ opening }) => ({ isOpen: true, opening: opening + 1 }))}
+            />
+          ) : null}
+        </View>
       </View>
       <ResetPinSheet
         key={reset.opening}

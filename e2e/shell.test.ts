@@ -1,0 +1,108 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { setTabVisible } from './support/phone';
+import { SAMPLE_ANSWER, SAMPLE_PIN, scenario } from './support/scenarios';
+import { browserSuite, see, seeNo } from './support/suite';
+
+const app = browserSuite();
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const selectedTab = (page: Page, name: string) => page.getByRole('tab', { name, selected: true });
+const pinPrompt = (page: Page) => page.getByText('Enter your security PIN to unlock');
+
+async function enterPin(page: Page, pin: string) {
+  for (const digit of pin) await button(page, digit).click();
+}
+
+test('the back button leads home, then asks before leaving', async () => {
+  const page = await app.open(scenario('regular'));
+  await page.getByRole('tab', { name: 'Calendar' }).click();
+  await see(selectedTab(page, 'Calendar'));
+  await page.goBack();
+  await see(selectedTab(page, 'Dashboard'));
+  await page.goBack();
+  await see(page.getByRole('dialog'));
+  await page.keyboard.press('Escape');
+  await seeNo(page.getByRole('dialog'));
+  await see(selectedTab(page, 'Dashboard'));
+});
+
+test('links open their screens, at the start, later and after a reload', async () => {
+  const page = await app.open(scenario('regular'), '/#calendar');
+  await see(selectedTab(page, 'Calendar'));
+  await page.reload();
+  await see(selectedTab(page, 'Calendar'));
+  await page.goto('/#cycle');
+  await see(selectedTab(page, 'Dashboard'));
+  await page.goto('/#log/period');
+  await see(page.getByRole('dialog'));
+});
+
+test('the side menu follows the finger and closes when pushed far enough', async () => {
+  const page = await app.open(scenario('regular'));
+  await button(page, /menu/i).click();
+  const menu = page.getByTestId('side-menu');
+  await menu.hover({ position: { x: 250, y: 600 } });
+  await page.mouse.down();
+  await page.mouse.move(90, 600, { steps: 8 });
+  assert.ok(Number((await menu.boundingBox())?.x) < -100);
+  await page.mouse.up();
+  await seeNo(menu);
+});
+
+test('a locked start draws no record until the PIN is right', async () => {
+  const page = await app.open(scenario('locked'));
+  await enterPin(page, '1111');
+  await see(page.getByText('Incorrect PIN · 4 attempts left before lockout'));
+  assert.doesNotMatch(await page.content(), /Asha|role="tab"/);
+  await enterPin(page, SAMPLE_PIN);
+  await see(selectedTab(page, 'Dashboard'));
+});
+
+test('the lock covers an open sheet and gives it back with what was typed', async () => {
+  const page = await app.open(scenario('locked'), '/#log');
+  await enterPin(page, SAMPLE_PIN);
+  const notes = page.locator('textarea');
+  await notes.fill('half a thought');
+
+  await setTabVisible(page, false);
+  await setTabVisible(page, true);
+  await see(pinPrompt(page));
+  await seeNo(notes);
+  await seeNo(page.getByRole('tab'));
+  await enterPin(page, SAMPLE_PIN);
+  await see(notes);
+  assert.equal(await notes.inputValue(), 'half a thought');
+});
+
+test('a forgotten PIN is replaced through the recovery question', async () => {
+  const page = await app.open(scenario('locked'));
+  await button(page, /Forgot PIN/).click();
+  await page.getByLabel('Your Answer').fill(` ${SAMPLE_ANSWER.toUpperCase()} `);
+  await button(page, 'Verify').click();
+  await page.getByLabel('New 4-Digit PIN').fill('1357');
+  await page.getByLabel('Confirm New PIN').fill('1357');
+  await button(page, 'Save PIN').click();
+  await see(selectedTab(page, 'Dashboard'));
+
+  await page.reload();
+  await enterPin(page, '1357');
+  await see(selectedTab(page, 'Dashboard'));
+});
+
+test('a store that fails at the start offers another try instead of a first run', async () => {
+  const page = await app.prepare(scenario('locked'));
+  await page.addInitScript(() => {
+    const { get } = IDBObjectStore.prototype;
+    IDBObjectStore.prototype.get = function (key) {
+      if (!sessionStorage.isMended) throw new DOMException('The disk is busy.');
+      return get.call(this, key);
+    };
+  });
+  await page.goto('/');
+  await see(button(page, 'Try again'));
+  await page.evaluate(() => sessionStorage.setItem('isMended', 'yes'));
+  await button(page, 'Try again').click();
+  await see(pinPrompt(page));
+});

@@ -1,0 +1,51 @@
+import assert from 'node:assert/strict';
+import { after, afterEach, before } from 'node:test';
+import { type LiveServer, type LiveServerOptions, startLiveServer } from '@test/liveServer';
+import type { Browser, Locator, Page } from 'playwright-core';
+import { launchBrowser } from './browser';
+import { type PhoneOptions, preparePhone } from './phone';
+
+/**
+ * Gives the calling test file a browser and a server of its own with the release build (or that in WEB_DIR).
+ * A test fails when one of its pages throws an error that nobody caught.
+ */
+export function browserSuite(serverOptions: LiveServerOptions = {}) {
+  let server: LiveServer;
+  let browser: Browser;
+  const pages: Page[] = [];
+
+  before(async () => {
+    const webDir = process.env.WEB_DIR ?? 'dist/web';
+    [server, browser] = await Promise.all([startLiveServer({ webDir, ...serverOptions }), launchBrowser()]);
+  });
+  afterEach(async () => {
+    const uncaught: string[] = [];
+    for (const page of pages.splice(0)) {
+      uncaught.push(...(await page.pageErrors()).map(({ message }) => message));
+      await page.context().close();
+    }
+    assert.deepEqual(uncaught, []);
+  });
+  after(() => Promise.all([server?.stop(), browser?.close()]));
+
+  /** A new phone with the app not yet opened. */
+  async function prepare(options?: PhoneOptions) {
+    const page = await preparePhone(browser, server.url, { baseURL: server.url, ...options });
+    pages.push(page);
+    return page;
+  }
+
+  return {
+    server: () => server,
+    prepare,
+    async open(options?: PhoneOptions, address = '/') {
+      const page = await prepare(options);
+      await page.goto(address);
+      return page;
+    },
+  };
+}
+
+export const see = (locator: Locator) => locator.filter({ visible: true }).first().waitFor();
+
+export const seeNo = (locator: Locator) => locator.filter({ visible: true }).first().waitFor({ state: 'detached' });

@@ -1,0 +1,102 @@
+import { fakeBiometrics } from '@test/device/sensors';
+import { moveAppTo } from '@test/device/system';
+import { renderInApp } from '@test/render';
+import { STORE_FAILURE, storeRecords } from '@test/storeFaults';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { keyValueStore } from '@/platform/keyValueStore';
+import { STORAGE_KEYS } from '@/storage/keys';
+import { StorageService } from '@/storage/storageService';
+import type { AppLockState } from '@/storage/types';
+import { AppLockScreen } from './AppLockScreen';
+import { LockService } from './lockService';
+
+const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+async function showLock(lock: Partial<AppLockState> = {}) {
+  storeRecords({
+    [STORAGE_KEYS.APP_LOCK]: { enabled: true, failedAttempts: 0, pinHash: StorageService.hashValue('2468'), ...lock },
+    [STORAGE_KEYS.SECURITY]: { securityQuestion: 'City?', securityAnswerHash: StorageService.hashValue('pune') },
+  });
+  const onUnlocked = jest.fn();
+  await renderInApp(<AppLockScreen onUnlocked={onUnlocked} />);
+  return onUnlocked;
+}
+
+function press(digits: string) {
+  for (const digit of digits) fireEvent.press(screen.getByRole('button', { name: digit }));
+}
+
+async function enterPin(digits: string) {
+  press(digits);
+  await wait(120);
+}
+
+it('counts down from the fifth wrong PIN by the clock, and lets the right one in afterwards', async () => {
+  const onUnlocked = await showLock({ failedAttempts: 3 });
+  await enterPin('11111');
+  expect(screen.getByText('Incorrect PIN · 1 attempt left before lockout')).toBeOnTheScreen();
+  await enterPin('1111');
+  expect(screen.getByText('Try again in 30s')).toBeOnTheScreen();
+
+  jest.setSystemTime(Date.now() + 25_000);
+  await wait(1000);
+  expect(screen.getByText('Try again in 4s')).toBeOnTheScreen();
+  await wait(4000);
+  await enterPin('2468');
+
+  expect(onUnlocked).toHaveBeenCalledTimes(1);
+  expect((await StorageService.getAppLock()).failedAttempts).toBe(0);
+  expect((await StorageService.getAppLockLogs()).map(({ details }) => details)).toEqual([
+    'Unlocked with PIN',
+    'Locked out for 30s after 5 failed attempts',
+    'Incorrect PIN attempt #5',
+    'Incorrect PIN attempt #4',
+  ]);
+});
+
+it('counts a wrong recovery answer, and takes neither answer nor PIN during the lockout', async () => {
+  await showLock({ failedAttempts: 4 });
+  fireEvent.press(screen.getByText(/Forgot PIN/));
+  fireEvent.changeText(screen.getByLabelText('Your Answer'), 'delhi');
+  fireEvent.press(screen.getByRole('button', { name: 'Verify' }));
+  await wait(0);
+
+  expect(screen.getByRole('button', { name: 'Verify' })).toBeDisabled();
+  expect((await LockService.checkRecoveryAnswer('pune')).outcome).toBe('barred');
+  expect((await LockService.checkPin('2468')).outcome).toBe('barred');
+});
+
+it.each([
+  ['PIN', {}, () => enterPin('2468')],
+  ['finger', { biometricEnabled: true }, () => wait(420)],
+])('unlocks by the right %s although the disk is full', async (_, lock, prove) => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  const onUnlocked = await showLock({ ...lock, failedAttempts: 2 });
+  jest.spyOn(keyValueStore, 'setItem').mockRejectedValue(STORE_FAILURE);
+  await prove();
+  expect(onUnlocked).toHaveBeenCalledTimes(1);
+});
+
+it('leaves a cancelled prompt closed until the next return to the app', async () => {
+  fakeBiometrics.recognises = false;
+  await showLock({ biometricEnabled: true });
+  await wait(5000);
+  expect(fakeBiometrics.prompts).toHaveLength(1);
+
+  act(() => moveAppTo('background'));
+  act(() => moveAppTo('active'));
+  await wait(5000);
+  expect(fakeBiometrics.prompts).toHaveLength(2);
+});
+
+it('does nothing more once it has closed', async () => {
+  const onUnlocked = await showLock({ biometricEnabled: true });
+  press('2468');
+  screen.unmount();
+  await wait(1000);
+  expect(onUnlocked).not.toHaveBeenCalled();
+  expect(fakeBiometrics.prompts).toEqual([]);
+});

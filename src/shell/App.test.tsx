@@ -1,0 +1,227 @@
+import { deferred } from '@test/deferred';
+import { fakeSystem, moveAppTo, pressBackKey, receiveLink } from '@test/device/system';
+import { fakeServer } from '@test/fakeServer';
+import { SAMPLE_PROFILE } from '@test/sampleData';
+import { STORE_FAILURE, storedTexts, storeRecords } from '@test/storeFaults';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { apiService } from '@/api/apiService';
+import type { ScreenNavigationProps } from '@/base/routeNames';
+import { fonts } from '@/platform/fonts';
+import { keyValueStore } from '@/platform/keyValueStore';
+import { STORAGE_KEYS } from '@/storage/keys';
+import { StorageService } from '@/storage/storageService';
+import type { UserProfile } from '@/storage/types';
+import { App } from './App';
+
+const mockScreen = jest.fn<React.ReactNode, [ScreenNavigationProps]>();
+
+jest.mock('./routes', () => {
+  const { lazyPart } = require('./lazyPart');
+  const { Text } = require('react-native');
+  const anyScreen = lazyPart(async () => mockScreen);
+  return {
+    ...jest.requireActual('./routes'),
+    ONBOARDING: lazyPart(async () => () => <Text>First run</Text>),
+    hasScreen: () => true,
+    screenFor: () => anyScreen,
+    preloadScreens() {},
+  };
+});
+
+const { PROFILE, APP_LOCK } = STORAGE_KEYS;
+const LOCK = { enabled: true, lockAfterSeconds: 0, failedAttempts: 0, pinHash: StorageService.hashValue('2468') };
+
+const wait = (ms = 0) => act(() => jest.advanceTimersByTimeAsync(ms));
+const screenProps = () => mockScreen.mock.lastCall?.[0];
+
+async function happen(event: () => unknown) {
+  await act(async () => event());
+  await wait(600);
+}
+
+async function start(records: Record<string, unknown> = { [PROFILE]: SAMPLE_PROFILE }) {
+  storeRecords(records);
+  render(<App />);
+  await wait();
+  await wait();
+}
+
+async function unlock() {
+  for (const digit of '2468') fireEvent.press(screen.getByRole('button', { name: digit }));
+  await wait(120);
+}
+
+async function leaveAndReturn() {
+  await happen(() => moveAppTo('background'));
+  await happen(() => moveAppTo('active'));
+}
+
+function shown() {
+  if (screen.queryByText('Enter your security PIN to unlock')) return 'lock';
+  if (screen.queryByText('First run')) return 'first run';
+  if (screen.queryByText('Try again')) return 'retry';
+  return screen.queryByTestId('splash') ? 'splash' : 'shell';
+}
+
+function failReadsOf(failingKey: string) {
+  return jest.spyOn(keyValueStore, 'getItem').mockImplementation(async (key) => {
+    if (key === failingKey) throw STORE_FAILURE;
+    return storedTexts()[key] ?? null;
+  });
+}
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: new Date(2026, 5, 17) });
+  jest.spyOn(fonts, 'load').mockResolvedValue();
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  mockScreen.mockReset().mockReturnValue(null);
+  fakeServer();
+});
+afterEach(() => jest.useRealTimers());
+
+describe('the start', () => {
+  it.each([
+    ['no profile', {}, 'first run'],
+    [
+      'an unfinished profile and a lock',
+      { [PROFILE]: { ...SAMPLE_PROFILE, onboarded: false }, [APP_LOCK]: LOCK },
+      'first run',
+    ],
+    ['a lock without PIN', { [PROFILE]: SAMPLE_PROFILE, [APP_LOCK]: { enabled: true } }, 'shell'],
+  ])('with %s shows the right window', async (_, records, expected) => {
+    await start(records);
+    expect(shown()).toBe(expected);
+  });
+
+  it('waits no longer than 450 ms for the typeface', async () => {
+    jest.spyOn(fonts, 'load').mockReturnValue(new Promise(() => {}));
+    await start();
+    await wait(449);
+    expect(shown()).toBe('splash');
+    await wait(1);
+    await wait();
+    expect(shown()).toBe('shell');
+  });
+
+  it.each([PROFILE, APP_LOCK])('opens nothing while %s cannot be read', async (key) => {
+    const reads = failReadsOf(key);
+    await start({ [PROFILE]: SAMPLE_PROFILE, [APP_LOCK]: LOCK });
+    expect(shown()).toBe('retry');
+
+    reads.mockRestore();
+    await happen(() => fireEvent.press(screen.getByText('Try again')));
+    expect(shown()).toBe('lock');
+    expect(mockScreen).not.toHaveBeenCalled();
+  });
+
+  it('reports a screen that throws', async () => {
+    jest.spyOn(console, 'error').mockImplementation(() => {});
+    mockScreen.mockImplementation(() => {
+      throw 'a plain value';
+    });
+    await start();
+    expect(screen.getByText('App Exception Intercepted')).toBeOnTheScreen();
+    expect(screen.getByText('a plain value')).toBeOnTheScreen();
+  });
+});
+
+describe('the profile', () => {
+  it('stays as it is held when a later read fails', async () => {
+    await start();
+    failReadsOf(PROFILE);
+    await happen(StorageService.notifyListeners);
+    expect(shown()).toBe('shell');
+  });
+
+  it('is taken from the latest read, whichever ends last', async () => {
+    await start();
+    const older = deferred<UserProfile | null>();
+    jest.spyOn(StorageService, 'readProfile').mockReturnValueOnce(older.promise);
+    await happen(StorageService.notifyListeners);
+    await happen(StorageService.notifyListeners);
+    await happen(() => older.resolve(null));
+    expect(shown()).toBe('shell');
+  });
+
+  it('takes an opened backup file along when she signs out', async () => {
+    await start();
+    await happen(() => receiveLink('content://downloads/1'));
+    expect(screenProps()?.incomingBackupUri).toBe('content://downloads/1');
+
+    await happen(() => apiService.logout());
+    expect(shown()).toBe('first run');
+    await happen(() => StorageService.saveProfile(SAMPLE_PROFILE));
+    expect(screenProps()?.incomingBackupUri).toBeUndefined();
+  });
+});
+
+describe('the lock on a return', () => {
+  beforeEach(async () => {
+    await start({ [PROFILE]: SAMPLE_PROFILE, [APP_LOCK]: LOCK });
+    await unlock();
+  });
+
+  it('hides an open menu from readers and the back key, and gives it back', async () => {
+    await happen(() => screenProps()?.onOpenSidebar());
+    await leaveAndReturn();
+    expect(screen.queryByText('Asha Verma')).toBeNull();
+    await happen(pressBackKey);
+    expect(fakeSystem.hasExited).toBe(true);
+
+    await unlock();
+    expect(screen.getByText('Asha Verma')).toBeOnTheScreen();
+  });
+
+  it('stays shut when its record cannot be read', async () => {
+    failReadsOf(APP_LOCK);
+    await leaveAndReturn();
+    expect(shown()).toBe('retry');
+  });
+
+  it('does not close again behind an unlock that came while its record was being read', async () => {
+    await leaveAndReturn();
+    const slowRead = deferred<typeof LOCK & { biometricEnabled: boolean }>();
+    jest.spyOn(StorageService, 'readAppLock').mockReturnValueOnce(slowRead.promise);
+    await leaveAndReturn();
+    await unlock();
+    await happen(() => slowRead.resolve({ ...LOCK, biometricEnabled: false }));
+    expect(shown()).toBe('shell');
+  });
+});
+
+it('leaves the app only through the exit dialog', async () => {
+  await start();
+  await happen(pressBackKey);
+  expect(fakeSystem.hasExited).toBe(false);
+  await happen(() => fireEvent.press(screen.getByRole('button', { name: /^Exit/ })));
+  expect(fakeSystem.hasExited).toBe(true);
+});
+
+describe('the promotional popup', () => {
+  const offer = (action_url?: string) =>
+    jest.spyOn(apiService, 'getActivePopup').mockResolvedValue({ id: 7, is_active: true, title: 'News', action_url });
+
+  it('closes although the dismissal cannot be stored, and opens no unsafe link', async () => {
+    offer('javascript:alert(1)');
+    await start();
+    jest.spyOn(keyValueStore, 'setItem').mockRejectedValue(STORE_FAILURE);
+    await happen(() => fireEvent.press(screen.getByText('Learn More')));
+    expect(screen.queryByText('News')).toBeNull();
+    expect(fakeSystem.openedLinks).toEqual([]);
+  });
+
+  it('asks again after each unlock, and stays away for the day on which it was dismissed', async () => {
+    offer();
+    await start({ [PROFILE]: SAMPLE_PROFILE, [APP_LOCK]: LOCK });
+    await unlock();
+    await happen(() => fireEvent.press(screen.getByText('Dismiss for today')));
+    await leaveAndReturn();
+    await unlock();
+    expect(screen.queryByText('News')).toBeNull();
+
+    jest.setSystemTime(Date.now() + 86_400_000);
+    await leaveAndReturn();
+    await unlock();
+    expect(screen.getByText('News')).toBeOnTheScreen();
+  });
+});
