@@ -3,6 +3,7 @@
 
 export const APP_VERSION = '2.0.5';
 export const ANDROID_PACKAGE = 'rav.evidodadivivad.odedazidovo';
+export const APP_STORE_WEB_URL = 'https://play.google.com';
 
 export const API_HOST = 'api.miravel.example';
 export const API_PATH = '/api/v1';

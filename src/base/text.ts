@@ -2,3 +2,6 @@
 export const firstCharacter = (text: string): string => Array.from(text)[0] ?? '';
 
 export const padTwo = (value: number): string => String(value).padStart(2, '0');
+
+/** The number that a stored text begins with; 0 when it begins with none. */
+export const wholeNumberIn = (text: string | null | undefined): number => Number.parseInt(text ?? '', 10) || 0;

@@ -1,21 +1,5 @@
-type Listener = () => void;
+import { createListeners } from '@/base/listeners';
 
-const listeners = new Set<Listener>();
-
-export function subscribe(listener: Listener): () => void {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-}
-
-export function notifyListeners(): void {
-  // Over a copy: a listener that subscribes anew would otherwise be called without end.
-  for (const listener of [...listeners]) {
-    try {
-      if (listeners.has(listener)) listener();
-    } catch (error) {
-      console.error('Storage listener execution error:', error);
-    }
-  }
-}
+export const { subscribe, notify: notifyListeners } = createListeners((error) =>
+  console.error('Storage listener execution error:', error),
+);
