@@ -1,8 +1,10 @@
 import { accounts } from './accounts/routes';
 import { content } from './content/routes';
 import type { Subject } from './core/subject';
+import { leaderboard } from './leaderboard/routes';
 import { mail } from './mail/routes';
 import { notifications } from './notifications/routes';
+import { partners } from './partners/routes';
 import { support } from './support/routes';
 import { vault } from './vault/routes';
 
@@ -15,4 +17,6 @@ export const SUBJECTS: Subject[] = [
   notifications,
   content,
   support,
+  leaderboard,
+  partners,
 ];

@@ -1,0 +1,150 @@
+import { randomInt } from 'node:crypto';
+import { filterPayload } from '@/partner/permissions';
+import type { Account } from '../accounts/sessions';
+import { HttpError } from '../core/errors';
+import type { Context } from '../core/subject';
+import { createMailService } from '../mail/service';
+import { createNotificationService } from '../notifications/service';
+import { invitationLetter } from './letters';
+import type { Acceptance, Invitation, Permissions, SharedPayload } from './schema';
+
+export type Link = {
+  id: number;
+  tracker_id: number;
+  tracker_name: string;
+  partner_id: number | null;
+  partner_email: string;
+  partner_name: string | null;
+  relationship: string;
+  invite_code: string | null;
+  permissions: Permissions;
+  auto_email_updates: boolean;
+  shared_payload: SharedPayload | null;
+  last_synced_at: Date | null;
+};
+
+/** Without I, O, 0 and 1, which are mistaken for each other when a code is read out. */
+const CODE_CHARACTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
+const CODE_LENGTH = 8;
+
+const OPEN_SHARING_SCREEN = { action_url: 'miravel://PartnerSharing', action_text: 'Open Partner Sharing' };
+
+const newInviteCode = () =>
+  Array.from({ length: CODE_LENGTH }, () => CODE_CHARACTERS[randomInt(CODE_CHARACTERS.length)]).join('');
+
+export const isAccepted = (link: Link) => link.partner_id !== null;
+
+/** The same answer whether a link doesn't exist or is somebody else's. */
+export const noSuchLink = () => new HttpError(404, 'There is no such partner link.');
+
+/** A link as both its parties may see it: never with the cycle. */
+export function toConnection(link: Link) {
+  return {
+    id: link.id,
+    status: isAccepted(link) ? 'accepted' : 'pending',
+    invite_code: link.invite_code ?? undefined,
+    partner_email: link.partner_email,
+    partner_name: link.partner_name ?? undefined,
+    relationship: link.relationship,
+    tracker_name: link.tracker_name,
+    permissions: link.permissions,
+    last_synced_at: link.last_synced_at ?? undefined,
+    user: { name: link.tracker_name },
+  };
+}
+
+function invitationMeant(pending: Link[], { invite_code, partner_sharing_id }: Acceptance): Link | undefined {
+  if (invite_code !== undefined) return pending.find((link) => link.invite_code === invite_code);
+  if (partner_sharing_id !== undefined) return pending.find(({ id }) => id === partner_sharing_id);
+  return pending.length === 1 ? pending[0] : undefined;
+}
+
+export function createLinkService(context: Context) {
+  const { db, now } = context;
+  const mail = createMailService(context);
+  const notifications = createNotificationService(context);
+
+  /** The links that an account is a party of, the oldest first. Every request finds its link among these. */
+  async function linksOf({ id, email }: Account) {
+    const links = await db.rows<Link>`
+      SELECT partner_links.*, accounts.name AS tracker_name
+      FROM partner_links JOIN accounts ON accounts.id = tracker_id
+      WHERE tracker_id = ${id} OR partner_id = ${id} OR (partner_id IS NULL AND partner_email = ${email})
+      ORDER BY partner_links.id`;
+    return {
+      all: links,
+      outgoing: links.filter((link) => link.tracker_id === id),
+      incoming: links.filter((link) => link.tracker_id !== id),
+    };
+  }
+
+  /** Inviting an address again renews its invitation and keeps the code, which may have been passed on. */
+  function saveInvitation(tracker: Account, invitation: Invitation) {
+    const { partner_email, partner_name, relationship, permissions, shared_payload, auto_email_updates } = invitation;
+    const payload = shared_payload && JSON.stringify(filterPayload(shared_payload, permissions));
+    return db.first<Link & { invite_code: string }>`
+      INSERT INTO partner_links (tracker_id, partner_email, partner_name, relationship, invite_code, permissions,
+                                 auto_email_updates, shared_payload, last_synced_at, created_at)
+      VALUES (${tracker.id}, ${partner_email}, ${partner_name}, ${relationship}, ${newInviteCode()},
+              ${JSON.stringify(permissions)}, ${auto_email_updates}, ${payload}, ${payload && now()}, ${now()})
+      ON CONFLICT (tracker_id, partner_email) DO UPDATE
+      SET partner_name = excluded.partner_name, relationship = excluded.relationship,
+          permissions = excluded.permissions, auto_email_updates = excluded.auto_email_updates,
+          shared_payload = excluded.shared_payload, last_synced_at = excluded.last_synced_at
+      WHERE partner_links.partner_id IS NULL
+      RETURNING *, ${tracker.name}::text AS tracker_name`;
+  }
+
+  return {
+    linksOf,
+
+    invite(tracker: Account, invitation: Invitation): Promise<Link> {
+      const to = invitation.partner_email;
+      if (to === tracker.email) throw new HttpError(422, 'You cannot invite your own email address.');
+      return db.transaction(async () => {
+        const link = await saveInvitation(tracker, invitation);
+        if (!link) throw new HttpError(409, 'This partner is already connected with you.');
+        await mail.send({ to, ...invitationLetter(tracker.name, link.invite_code), aboutAccountId: tracker.id });
+
+        const invited = await db.first<{ id: number }>`SELECT id FROM accounts WHERE email = ${to}`;
+        if (invited) {
+          await notifications.notify(invited.id, {
+            type: 'partner_invite',
+            title: 'Partner invitation',
+            body: `${tracker.name} has invited you to connect.`,
+            ...OPEN_SHARING_SCREEN,
+          });
+        }
+        return link;
+      });
+    },
+
+    accept(partner: Account, acceptance: Acceptance): Promise<Link> {
+      return db.transaction(async () => {
+        const pending = (await linksOf(partner)).incoming.filter((link) => !isAccepted(link));
+        const invitation = invitationMeant(pending, acceptance);
+        const accepted =
+          invitation &&
+          (await db.first<Omit<Link, 'tracker_name'>>`
+            UPDATE partner_links SET partner_id = ${partner.id}, invite_code = NULL
+            WHERE id = ${invitation.id} AND partner_id IS NULL RETURNING *`);
+        if (!accepted) {
+          throw new HttpError(404, 'No such invitation is open for your email address. Please check the code.');
+        }
+        await notifications.notify(accepted.tracker_id, {
+          type: 'partner_connected',
+          title: 'Partner connected',
+          body: `${accepted.partner_name || partner.name} has accepted your invitation.`,
+          ...OPEN_SHARING_SCREEN,
+        });
+        return { ...invitation, ...accepted };
+      });
+    },
+
+    /** Either party may end a link; for the invited one that is how to decline. */
+    async revoke(account: Account, linkId: number): Promise<void> {
+      if (!(await linksOf(account)).all.some(({ id }) => id === linkId)) throw noSuchLink();
+      await db.run`DELETE FROM partner_links WHERE id = ${linkId}`;
+    },
+  };
+}

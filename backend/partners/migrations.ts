@@ -1,0 +1,23 @@
+export const migrations = {
+  'create partner links': `
+    -- A link is pending, and has a code, until the invited address accepts it and becomes its partner.
+    -- Each holds its own copy of the cycle, without what its switches hide, so the cycle ends with the link.
+    CREATE TABLE partner_links (
+      id integer GENERATED ALWAYS AS IDENTITY PRIMARY KEY,
+      tracker_id integer NOT NULL REFERENCES accounts ON DELETE CASCADE,
+      partner_id integer REFERENCES accounts ON DELETE CASCADE,
+      partner_email text NOT NULL,
+      partner_name text,
+      relationship text NOT NULL,
+      invite_code text,
+      permissions jsonb NOT NULL,
+      auto_email_updates boolean NOT NULL,
+      shared_payload jsonb,
+      last_synced_at timestamptz,
+      created_at timestamptz NOT NULL,
+      UNIQUE (tracker_id, partner_email),
+      CHECK ((partner_id IS NULL) <> (invite_code IS NULL))
+    );
+    CREATE INDEX ON partner_links (partner_email);
+    CREATE INDEX ON partner_links (partner_id);`,
+};

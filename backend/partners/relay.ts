@@ -1,0 +1,82 @@
+import { filterPayload } from '@/partner/permissions';
+import { sha256 } from '../accounts/secrets';
+import type { Account } from '../accounts/sessions';
+import { HttpError } from '../core/errors';
+import type { Context } from '../core/subject';
+import { createMailService } from '../mail/service';
+import { isSharedChangeOfPhase, summaryLetter } from './letters';
+import { createLinkService, isAccepted, type Link, noSuchLink, toConnection } from './links';
+import type { Push, SharedPayload, Summary } from './schema';
+
+/** Passes a tracker's cycle on to her partners, in the app and by letter. */
+export function createRelayService(context: Context) {
+  const { db, now } = context;
+  const mail = createMailService(context);
+  const { linksOf } = createLinkService(context);
+
+  const sendSummary = (link: Link, payload: SharedPayload) =>
+    mail.send({
+      to: link.partner_email,
+      ...summaryLetter(link.tracker_name, payload, link.permissions),
+      aboutAccountId: link.tracker_id,
+    });
+
+  async function pushThrough(link: Link, { shared_payload: payload, permissions: changed }: Push) {
+    const permissions = { ...link.permissions, ...changed };
+    await db.run`
+      UPDATE partner_links
+      SET shared_payload = ${JSON.stringify(filterPayload(payload, permissions))},
+          permissions = ${JSON.stringify(permissions)}, last_synced_at = ${now()}
+      WHERE id = ${link.id}`;
+    const wantsLetters = isAccepted(link) && link.auto_email_updates;
+    if (wantsLetters && isSharedChangeOfPhase(link.shared_payload, payload, permissions)) {
+      await sendSummary({ ...link, permissions }, payload);
+    }
+  }
+
+  return {
+    push(tracker: Account, push: Push) {
+      return db.transaction(async () => {
+        // Locked, or a push from her second phone could write back a switch that this one turns off.
+        const links = await db.rows<Link>`
+          SELECT *, ${tracker.name}::text AS tracker_name FROM partner_links
+          WHERE tracker_id = ${tracker.id} ORDER BY id FOR UPDATE`;
+        for (const link of links) await pushThrough(link, push);
+        return { payload_hash: sha256(JSON.stringify(push)), synced_partners_count: links.filter(isAccepted).length };
+      });
+    },
+
+    /** Without an id, of the first link through which the account views somebody. */
+    async status(account: Account, linkId: number | undefined, lastHash: string | undefined) {
+      const { all, incoming } = await linksOf(account);
+      const link = (linkId ? all.filter(({ id }) => id === linkId) : incoming).find(isAccepted);
+      if (!link) throw noSuchLink();
+
+      const { id, shared_payload, permissions, relationship, last_synced_at } = link;
+      // Of the filtered payload: a hash of the whole would let the partner try out what is hidden.
+      const payload_hash = sha256(JSON.stringify([id, shared_payload, permissions]));
+      if (payload_hash === lastHash) return { not_modified: true, payload_hash };
+      return {
+        not_modified: false,
+        partner_sharing: toConnection(link),
+        tracker_name: shared_payload?.trackerName || link.tracker_name,
+        shared_payload,
+        payload_hash,
+        permissions,
+        last_synced_at,
+        relationship,
+      };
+    },
+
+    async emailSummary(tracker: Account, { cycle_data, target_email }: Summary): Promise<void> {
+      const accepted = (await linksOf(tracker)).outgoing.filter(isAccepted);
+      const links = accepted.filter((link) => !target_email || link.partner_email === target_email);
+      if (links.length === 0) {
+        throw new HttpError(422, 'A summary goes only to a partner who has accepted your invitation.');
+      }
+      await db.transaction(async () => {
+        for (const link of links) await sendSummary(link, cycle_data);
+      });
+    },
+  };
+}

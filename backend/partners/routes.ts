@@ -1,0 +1,66 @@
+import type { FastifyRequest } from 'fastify';
+import { z } from 'zod';
+import { signedIn } from '../accounts/signedIn';
+import { idField, parse, textField } from '../core/input';
+import { requestLimit } from '../core/limits';
+import { ok } from '../core/replies';
+import type { Subject } from '../core/subject';
+import { createLinkService, toConnection } from './links';
+import { migrations } from './migrations';
+import { createRelayService } from './relay';
+import { Acceptance, Invitation, Push, Summary } from './schema';
+
+const LinkPath = z.object({ id: idField });
+const StatusQuery = z.object({ last_hash: textField(200).optional() });
+
+export const partners: Subject = {
+  name: 'partners',
+  migrations,
+  routes(api, context) {
+    const links = createLinkService(context);
+    const relay = createRelayService(context);
+    const limited = (max: number, minutes: number) => ({
+      preHandler: requestLimit(api, context, { max, minutes, per: (request) => signedIn(request).id }),
+    });
+
+    api.get('/partner-sharing', async (request) => {
+      const account = signedIn(request);
+      const { outgoing, incoming } = await links.linksOf(account);
+      const user = { id: account.id, name: account.name, email: account.email };
+      return ok({ data: { outgoing: outgoing.map(toConnection), incoming: incoming.map(toConnection), user } });
+    });
+
+    api.post('/partner-sharing/invite', limited(10, 60), async (request) => {
+      const link = toConnection(await links.invite(signedIn(request), parse(Invitation, request.body)));
+      const data = { invite_code: link.invite_code, email_sent: true, partner_sharing: link };
+      return ok({ message: 'The invitation is on its way.', data });
+    });
+
+    api.post('/partner-sharing/accept', limited(10, 15), async (request) => {
+      const link = await links.accept(signedIn(request), parse(Acceptance, request.body));
+      return ok({ message: 'You are now connected.', data: { partner_sharing: toConnection(link) } });
+    });
+
+    api.post('/partner-sharing/sync-cycle', limited(120, 1), async (request) =>
+      ok({ data: await relay.push(signedIn(request), parse(Push, request.body)) }),
+    );
+
+    api.get('/partner-sharing/cycle-status/:id?', async (request) => {
+      const account = signedIn(request);
+      const { id } = parse(LinkPath.partial(), request.params);
+      return ok({ data: await relay.status(account, id, parse(StatusQuery, request.query).last_hash) });
+    });
+
+    api.post('/partner-sharing/email-summary', limited(10, 60), async (request) => {
+      await relay.emailSummary(signedIn(request), parse(Summary, request.body));
+      return ok({ message: 'The summary is on its way.' });
+    });
+
+    async function revoke(request: FastifyRequest) {
+      await links.revoke(signedIn(request), parse(LinkPath, request.params).id);
+      return ok({ message: 'The link has ended.' });
+    }
+    api.delete('/partner-sharing/:id', revoke);
+    api.post('/partner-sharing/:id/revoke', revoke);
+  },
+};
