@@ -30,6 +30,9 @@ module.exports = {
       colors: { ...colors, ...colorRoles },
       spacing: inPixels(space),
       borderRadius: inPixels(radii),
+      fontSize: { '2xs': ['10px', '14px'] },
+      // The preset's small shadow is a hard, dark line under every card.
+      boxShadow: { sm: '0px 1px 4px rgba(0, 0, 0, 0.06)' },
     },
   },
   plugins: [baseStyles],

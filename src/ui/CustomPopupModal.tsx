@@ -79,12 +79,12 @@ export function CustomPopupModal(props: CustomPopupModalProps) {
       <ScrollView
         className="grow-0"
         style={{ maxHeight: dialogBodyHeight(height) }}
-        contentContainerClassName="gap-3 px-5 py-4"
+        contentContainerClassName="gap-3 px-5 pb-2 pt-4"
       >
         {message ? <Text className="text-sm leading-5 text-muted-foreground">{message}</Text> : null}
         {props.children}
       </ScrollView>
-      <View className="flex-row gap-3 px-5 pt-1">
+      <View className="flex-row gap-3 px-5 pt-3">
         {(type === 'confirm' || onCancel) && (
           <Button
             label={cancelText || pick('Cancel', 'रद्द करें')}

@@ -45,7 +45,7 @@ export function Field(props: FieldProps) {
           'flex-row items-center gap-2.5 rounded-2xl border px-3.5',
           input.editable === false && 'opacity-60',
         )}
-        style={{ backgroundColor: colors.inputBg, borderColor: highlight ?? colors.border }}
+        style={{ backgroundColor: isFocused ? colors.card : colors.inputBg, borderColor: highlight ?? colors.border }}
       >
         <Icon icon={icon} size={18} color={highlight ?? colors.textMuted} />
         <TextInput

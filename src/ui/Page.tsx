@@ -28,7 +28,7 @@ export type PageProps = Partial<PageHeaderProps> & {
 };
 
 /** The frame of a screen: title bar, a centred column that scrolls, and the toast above both. */
-export function Page(props: PageProps) {
+export function Page({ scrollRef, ...props }: PageProps) {
   const { title, subtitle, onBack, rightSlot, header, footer, toast, onRefresh, scrollable = true } = props;
   const { colors } = useTheme();
   const { contentMaxWidth, pageHorizontalPadding } = useResponsiveLayout();
@@ -63,7 +63,7 @@ export function Page(props: PageProps) {
       )}
       {scrollable ? (
         <ScrollView
-          ref={props.scrollRef}
+          ref={scrollRef}
           className="flex-1"
           showsVerticalScrollIndicator={false}
           contentContainerStyle={{ flexGrow: 1, paddingBottom: props.bottomSpace ?? 36 }}

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { Animated, Easing, View, type ViewProps } from 'react-native';
+import { hexWithAlpha } from '@/theme/themes';
 import { cn } from './cn';
 import { useMotionValue } from './motion';
 import { type Tone, useTone } from './tones';
@@ -13,7 +14,7 @@ type ProgressBarProps = Omit<ViewProps, 'children'> & {
 };
 
 export function ProgressBar({ value, max = 100, tone, className, style, ...rest }: ProgressBarProps) {
-  const { strong, soft } = useTone(tone);
+  const { strong } = useTone(tone);
   const isCalm = useReducedMotion();
   const percent = max > 0 ? Math.min(100, Math.max(0, (value / max) * 100 || 0)) : 0;
   const filled = useMotionValue(percent);
@@ -42,7 +43,7 @@ export function ProgressBar({ value, max = 100, tone, className, style, ...rest 
       aria-valuenow={Math.round(percent)}
       {...rest}
       className={cn('h-2 w-full overflow-hidden rounded-full', className)}
-      style={[{ backgroundColor: soft }, style]}
+      style={[{ backgroundColor: hexWithAlpha(strong, 0.16) }, style]}
     >
       <Animated.View style={{ flex: 1, borderRadius: 999, backgroundColor: strong, width }} />
     </View>

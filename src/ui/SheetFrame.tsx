@@ -82,11 +82,11 @@ export function SheetFrame(props: SheetFrameProps) {
           showsVerticalScrollIndicator={false}
           className="grow"
           style={{ maxHeight: props.maxBodyHeight }}
-          contentContainerClassName="gap-4 px-5 py-4"
+          contentContainerClassName="gap-4 px-5 pb-2 pt-4"
         >
           {props.children}
         </ActionsheetScrollView>
-        <View className="mt-auto w-full gap-3 px-5 pt-1">
+        <View className="mt-auto w-full gap-3 px-5 pt-3">
           {errorMessage ? <Notice tone="destructive" message={errorMessage} /> : null}
           {props.footer}
           <FrameButtons {...props} onClose={close} />

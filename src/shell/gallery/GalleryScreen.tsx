@@ -1,6 +1,7 @@
 import { useState } from 'react';
+import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { SettingsSegmentedTabs } from '@/settings/SettingsPieces';
+import { Chip } from '@/ui/Chip';
 import { Page } from '@/ui/Page';
 import { useToast } from '@/ui/useToast';
 import { Ads } from './Ads';
@@ -20,12 +21,16 @@ export function GalleryScreen({ onBack }: { onBack?: () => void }) {
   return (
     <Page
       title={pick('Gallery', 'गैलरी')}
-      subtitle={pick('Every control in every state', 'हर कंट्रोल, हर स्थिति में')}
+      subtitle={pick('Every control', 'हर कंट्रोल')}
       onBack={onBack}
       toast={toast}
       onRefresh={() => toast.info(pick('Refreshed', 'ताज़ा किया गया'))}
       header={
-        <SettingsSegmentedTabs tabs={TABS.map((key) => ({ key, label: key }))} activeTab={tab} onSelect={setTab} />
+        <View className="flex-row flex-wrap gap-1.5">
+          {TABS.map((name) => (
+            <Chip key={name} size="sm" label={name} selected={name === tab} onPress={() => setTab(name)} />
+          ))}
+        </View>
       }
     >
       {tab === 'Basics' && <Basics />}

@@ -1,4 +1,5 @@
 import { Globe, Lock, ShieldCheck } from 'lucide-react-native';
+import { useState } from 'react';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import {
   InfoBulletRow,
@@ -6,6 +7,7 @@ import {
   InfoSectionCard,
   SettingsHeroCard,
   SettingsNavRow,
+  SettingsSegmentedTabs,
   SupportEmailCard,
 } from '@/settings/SettingsPieces';
 import { getSeasonalLogoSource } from '@/theme/seasonalLogo';
@@ -17,6 +19,11 @@ const LOGO = getSeasonalLogoSource();
 
 export function InfoPieces() {
   const { pick } = useLanguage();
+  const [tab, setTab] = useState('privacy');
+  const tabs = [
+    { key: 'privacy', label: pick('Privacy', 'गोपनीयता'), icon: Lock },
+    { key: 'web', label: pick('Website', 'वेबसाइट'), icon: Globe },
+  ];
   const title = pick('Privacy Policy', 'गोपनीयता नीति');
   const line = pick(
     'Everything you log stays on this phone unless you share it.',
@@ -25,6 +32,7 @@ export function InfoPieces() {
 
   return (
     <>
+      <SettingsSegmentedTabs tabs={tabs} activeTab={tab} onSelect={setTab} />
       <SettingsHeroCard
         logoSource={LOGO}
         title={title}

@@ -5,7 +5,7 @@ import { CloseButton } from '../CloseButton';
 import { Modal, ModalBackdrop, ModalContent } from '../Modal';
 import { TitleRow } from '../sheet/TitleRow';
 
-const ROWS_ABOVE_CHOSEN_HEIGHT = 130;
+const SPACE_ABOVE_CHOSEN = 156;
 
 type ChoiceDialogProps = {
   isOpen: boolean;
@@ -22,7 +22,7 @@ export function ChoiceDialog({ isOpen, title, labels, chosenIndex, onChoose, onC
 
   // A year of birth lies far down the list.
   function scrollToChosen({ nativeEvent }: LayoutChangeEvent) {
-    list.current?.scrollTo({ y: Math.max(0, nativeEvent.layout.y - ROWS_ABOVE_CHOSEN_HEIGHT), animated: false });
+    list.current?.scrollTo({ y: Math.max(0, nativeEvent.layout.y - SPACE_ABOVE_CHOSEN), animated: false });
   }
 
   function choose(index: number) {
