@@ -1,9 +1,10 @@
 import './global.css';
 import { registerRootComponent } from 'expo';
-import { LogBox } from 'react-native';
+import { LogBox, Platform } from 'react-native';
 import { App } from '@/shell/App';
 import { installCrashTrace } from '@/shell/crashTrace';
 
-installCrashTrace();
+// A browser reports uncaught errors itself; there the hook only hears the bundler look for code not yet fetched.
+if (Platform.OS !== 'web') installCrashTrace();
 LogBox.ignoreAllLogs();
 registerRootComponent(App);
