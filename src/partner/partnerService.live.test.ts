@@ -1,0 +1,138 @@
+import { type LiveServer, startLiveServer } from '@test/liveServer';
+import { newEmail, newPhone } from '@test/phones';
+import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
+import { todayKey } from '@/base/dates';
+import type { PartnerPermissions } from '@/storage/types';
+
+const ALL_SHARED: PartnerPermissions = {
+  share_next_period: true,
+  share_cycle_phase: true,
+  share_fertility: true,
+  share_moods: true,
+  share_symptoms: true,
+  share_pregnancy: true,
+};
+
+let server: LiveServer;
+
+beforeAll(async () => {
+  server = await startLiveServer();
+}, 90_000);
+
+afterAll(() => server.stop());
+
+async function signedUp(name: string) {
+  const phone = newPhone(server, (): typeof import('./partnerService') => require('./partnerService'));
+  const email = await phone.register(newEmail(name), name);
+  await phone.StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: name === 'asha' ? 'period' : 'partner' });
+  return { ...phone, email };
+}
+
+async function couple() {
+  const asha = await signedUp('asha');
+  const ravi = await signedUp('ravi');
+  await asha.StorageService.updatePeriodLogs(() => samplePeriods(todayKey(), 3));
+
+  async function invite() {
+    const { data } = await asha.apiService.invitePartner({
+      partner_email: ravi.email,
+      relationship: 'Spouse',
+      permissions: ALL_SHARED,
+      shared_payload: await asha.PartnerService.buildCurrentCyclePayload(),
+      auto_email_updates: false,
+    });
+    return { id: data.partner_sharing?.id ?? 0, code: data.invite_code };
+  }
+
+  /** The partner home's next check, without the wait for it. */
+  function poll() {
+    ravi.apiService.invalidateCacheBucket();
+    ravi.PartnerService.invalidateSyncCooldowns();
+    return ravi.PartnerService.fetchPartnerStatusWithHashCheck();
+  }
+
+  const connect = () => ravi.PartnerService.autoConnectOrInspectPartnerState({ autoAcceptSinglePending: true });
+  return { asha, ravi, invite, poll, connect, link: await invite() };
+}
+
+it('carries a change to the partner, keeps it for offline use, and takes it away with the link', async () => {
+  const { asha, ravi, invite, poll, connect, link } = await couple();
+  const cycleData = { shared_payload: { phaseKey: 'menstrual' } };
+  expect(await connect()).toMatchObject({ connected: true, autoAccepted: true, cycleData });
+  expect(await poll()).toMatchObject({ notModified: true, data: cycleData });
+
+  await asha.StorageService.saveDailyLog({ date: todayKey(), mentalMoods: ['Calm'] });
+  await asha.PartnerService.autoSyncIfChanged();
+  expect(await poll()).toMatchObject({ updated: true, data: { shared_payload: { moodToday: 'Calm' } } });
+
+  const offline = ravi.restart();
+  offline.setOnline(false);
+  expect(await offline.PartnerService.autoConnectOrInspectPartnerState()).toMatchObject({ connected: true, cycleData });
+
+  // A disconnect on the partner's phone clears the cycle and leaves its hash.
+  await ravi.StorageService.savePartnerCycleData(null);
+  expect(await poll()).toMatchObject({ updated: true, data: cycleData });
+
+  await asha.apiService.revokePartner(link.id);
+  expect((await poll()).data).toBeNull();
+  expect(await ravi.StorageService.getPartnerCycleData()).toBeNull();
+
+  await ravi.apiService.acceptPartnerInvite((await invite()).code);
+  expect(await poll()).toMatchObject({ updated: true, data: cycleData });
+});
+
+it('lets nothing that is switched off reach the partner’s phone or mailbox', async () => {
+  const { asha, ravi, poll, connect } = await couple();
+  await connect();
+  const cases = [
+    ['share_symptoms', 'en', ['Migraine'], /migraine|headache/i],
+    ['share_symptoms', 'hi', ['Cramps'], /Cramps|ऐंठन दर्ज/],
+    ['share_moods', 'en', [], /anxious|emotionally/i],
+    ['share_moods', 'hi', [], /anxious|भावनात्मक संवेदनशीलता/i],
+  ] as const;
+
+  for (const [name, language, symptoms, secret] of cases) {
+    await asha.StorageService.saveDailyLog({
+      date: todayKey(),
+      physicalSymptoms: [...symptoms],
+      mentalMoods: ['Anxious'],
+    });
+    const payload = await asha.PartnerService.buildCurrentCyclePayload(language);
+    for (const isOn of [true, false]) {
+      await asha.apiService.syncPartnerCycle(payload, { ...ALL_SHARED, [name]: isOn });
+      await asha.PartnerService.autoSyncIfChanged(language, true);
+      await asha.apiService.sendPartnerEmailSummary(payload);
+      await poll();
+      const received = [[...ravi.values.values()].join(), (await server.lettersTo(ravi.email)).at(-1)?.body ?? ''];
+      expect(received.map((text) => secret.test(text))).toEqual([isOn, isOn]);
+    }
+  }
+});
+
+it('gives a third account nothing for the others’ link id, code and address', async () => {
+  const { ravi, poll, connect, link } = await couple();
+  const { apiService: stranger } = await signedUp('mallory');
+
+  async function tryEveryRoute() {
+    const tries = [
+      () => stranger.acceptPartnerInvite(link.code),
+      () => stranger.acceptPartnerInvite({ partner_sharing_id: link.id }),
+      () => stranger.acceptPartnerInvite(),
+      () => stranger.getPartnerCycleStatus(link.id),
+      () => stranger.getPartnerCycleStatus(),
+      () => stranger.revokePartner(link.id),
+    ];
+    for (const attempt of tries) await expect(attempt()).rejects.toMatchObject({ status: 404 });
+    await expect(stranger.sendPartnerEmailSummary({}, ravi.email)).rejects.toMatchObject({ status: 422 });
+    await stranger.syncPartnerCycle({ cyclePhase: 'Forged' }, { ...ALL_SHARED, share_moods: false });
+    expect((await stranger.getPartnerConnections()).data).toMatchObject({ incoming: [], outgoing: [] });
+  }
+
+  await tryEveryRoute();
+  expect((await connect()).cycleData).toMatchObject({
+    permissions: ALL_SHARED,
+    shared_payload: { phaseKey: 'menstrual' },
+  });
+  await tryEveryRoute();
+  expect(await poll()).toMatchObject({ notModified: true, data: { partner_sharing: { id: link.id } } });
+});

@@ -1,0 +1,136 @@
+import { deferred } from '@test/deferred';
+import { SAMPLE_PROFILE } from '@test/sampleData';
+import { apiService } from '@/api/apiService';
+import { StorageService } from '@/storage/storageService';
+import { PartnerService, startPartnerSync } from './partnerService';
+
+const ACCEPTED = { id: 7, status: 'accepted' };
+const PENDING = { id: 8, status: 'pending', invite_code: 'ABCD2345' };
+const CYCLE = { shared_payload: { cyclePhase: 'Luteal Phase' }, payload_hash: 'h1' };
+
+let replies: Record<'list' | 'cycle-status' | 'sync-cycle' | 'accept', object | Promise<object>>;
+let requests: { route: string; body: string }[];
+
+const routes = () => requests.splice(0).map(({ route }) => route);
+const wait = (ms: number) => jest.advanceTimersByTimeAsync(ms);
+const rename = (name: string) => StorageService.saveProfile({ ...SAMPLE_PROFILE, name });
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  requests = [];
+  replies = { list: { data: { incoming: [ACCEPTED] } }, 'cycle-status': { data: CYCLE }, 'sync-cycle': {}, accept: {} };
+  globalThis.fetch = jest.fn().mockImplementation(async (url: string, { body }) => {
+    const route = (/partner-sharing\/([\w-]+)/.exec(url)?.[1] ?? 'list') as keyof typeof replies;
+    requests.push({ route, body });
+    const reply = await replies[route];
+    return { ok: true, status: 200, json: async () => reply };
+  });
+  await apiService.setToken('token');
+});
+afterEach(() => jest.useRealTimers());
+
+describe('the push', () => {
+  it('follows a burst of changes once, and only while started', async () => {
+    await rename('Before');
+    await wait(1000);
+    const stop = startPartnerSync();
+    for (const name of ['A', 'B', 'C']) await rename(name).then(() => wait(749));
+    expect(requests).toEqual([]);
+    await wait(1);
+    expect(routes()).toEqual(['sync-cycle']);
+
+    await rename('After');
+    stop();
+    await wait(1000);
+    expect(requests).toEqual([]);
+  });
+
+  it('sends a change that was made while an older payload was under way', async () => {
+    const slow = deferred<object>();
+    replies['sync-cycle'] = slow.promise;
+    const stop = startPartnerSync();
+    for (const name of ['Old', 'New']) await rename(name).then(() => wait(750));
+    slow.resolve({});
+    await wait(0);
+    stop();
+    expect(requests.map(({ body }) => JSON.parse(body).shared_payload.trackerName)).toEqual(['Old', 'New']);
+  });
+
+  it('is repeated after a refusal, and skipped when unchanged, in partner mode or signed out', async () => {
+    const push = async (force = false) => (await PartnerService.autoSyncIfChanged('en', force)).message;
+    replies['sync-cycle'] = { success: false };
+    expect(await push()).toBe('Sync failed on server');
+    replies['sync-cycle'] = {};
+    expect(await push()).toBe('Synced with 1 partner(s)');
+    expect(await push()).toBe('No change detected, skipped sync');
+    expect(await push(true)).toBe('Synced with 1 partner(s)');
+    await apiService.setToken(null);
+    expect(await push()).toBe('Not logged in');
+    await StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: 'partner' });
+    expect(await push()).toBe('Skipped self-sync in Partner Companion mode');
+    expect(requests).toHaveLength(3);
+  });
+});
+
+describe('the status', () => {
+  it('is asked for every 15 s at most, and the links every 60 s', async () => {
+    async function routesAfter(ms: number) {
+      await wait(ms);
+      const results = await Promise.all([1, 2].map(() => PartnerService.fetchPartnerStatusWithHashCheck()));
+      expect(results).toMatchObject([{ data: CYCLE }, { data: CYCLE }]);
+      return routes();
+    }
+    expect(await routesAfter(0)).toEqual(['list', 'cycle-status']);
+    expect(await routesAfter(14_999)).toEqual([]);
+    expect(await routesAfter(1)).toEqual(['cycle-status']);
+    expect(await routesAfter(45_000)).toEqual(['list', 'cycle-status']);
+    PartnerService.invalidateSyncCooldowns();
+    expect(await routesAfter(11_000)).toEqual(['list', 'cycle-status']);
+  });
+
+  it.each([[{}], [{ data: {} }], [{ success: false, data: { incoming: [] } }]])(
+    'outlives the list reply %j',
+    async (reply) => {
+      await PartnerService.fetchPartnerStatusWithHashCheck();
+      replies.list = reply;
+      expect((await PartnerService.fetchPartnerStatusWithHashCheck(true)).data).toEqual(CYCLE);
+      const state = await PartnerService.autoConnectOrInspectPartnerState({ forceFresh: true });
+      expect(state).toMatchObject({ connected: true, cycleData: CYCLE });
+    },
+  );
+});
+
+it.each([
+  ['list', () => PartnerService.autoConnectOrInspectPartnerState()],
+  ['cycle-status', () => PartnerService.fetchPartnerStatusWithHashCheck()],
+  ['sync-cycle', () => PartnerService.autoSyncIfChanged()],
+] as const)('drops a %s answer that arrives after signing out', async (route, start) => {
+  const reply = replies[route];
+  const slow = deferred<object>();
+  replies[route] = slow.promise;
+  const result = start();
+  await wait(0);
+  await apiService.clearSessionAndLocalAccountData();
+  slow.resolve(reply);
+
+  expect(JSON.stringify(await result)).not.toMatch(/Luteal|accepted"/);
+  const { getPartnerCache, getPartnerCycleData, getPartnerSelfSyncHash } = StorageService;
+  expect(await Promise.all([getPartnerCache(), getPartnerCycleData(), getPartnerSelfSyncHash()])).toEqual([
+    null,
+    null,
+    null,
+  ]);
+});
+
+it.each([
+  [[PENDING], true, true],
+  [[PENDING], false, false],
+  [[PENDING, { ...PENDING, id: 9 }], true, false],
+  [[PENDING, ACCEPTED], true, false],
+  [[{ id: 8, status: 'pending' }], true, false],
+])('with the links %j and a server that says %s, accepts by itself: %s', async (incoming, success, autoAccepted) => {
+  replies.list = { incoming };
+  replies.accept = { success };
+  const state = await PartnerService.autoConnectOrInspectPartnerState({ autoAcceptSinglePending: true });
+  expect(state.autoAccepted).toBe(autoAccepted);
+});
