@@ -22,5 +22,7 @@ export const widgetModule = {
   getPendingWidgetActions: async (): Promise<PendingWidgetActions | null> =>
     (await native()?.getPendingWidgetActions?.()) ?? null,
 
+  canSetTheme: (): boolean => native()?.setWidgetTheme !== undefined,
+
   setWidgetTheme: async (themeId: string): Promise<void> => native()?.setWidgetTheme?.(themeId),
 };

@@ -1,19 +1,30 @@
 import { useState } from 'react';
 import { Image, type ImageSourcePropType, View, type ViewProps } from 'react-native';
 import { cn } from './cn';
-import { Text } from './Text';
+import { Text, type TextProps } from './Text';
 import { type Tone, useTone } from './tones';
 
 type AvatarProps = ViewProps & {
   source?: ImageSourcePropType | null;
   /** Initials or an emoji, shown without a picture and when it can't be loaded. */
   fallback: string;
+  fallbackProps?: TextProps;
   size?: number;
   tone?: Tone;
 };
 
 /** A round portrait. Its children are laid over it uncut, for a dot on its edge. */
-export function Avatar({ source, fallback, size = 44, tone, className, style, children, ...rest }: AvatarProps) {
+export function Avatar({
+  source,
+  fallback,
+  fallbackProps,
+  size = 44,
+  tone,
+  className,
+  style,
+  children,
+  ...rest
+}: AvatarProps) {
   const { soft, border, text } = useTone(tone);
   const [brokenPicture, setBrokenPicture] = useState<string>();
   const picture = JSON.stringify(source);
@@ -31,7 +42,12 @@ export function Avatar({ source, fallback, size = 44, tone, className, style, ch
           onError={() => setBrokenPicture(picture)}
         />
       ) : (
-        <Text bold allowFontScaling={false} style={{ color: text, fontSize: size * 0.36, lineHeight: size * 0.54 }}>
+        <Text
+          bold
+          allowFontScaling={false}
+          style={{ color: text, fontSize: size * 0.36, lineHeight: size * 0.54 }}
+          {...fallbackProps}
+        >
           {fallback}
         </Text>
       )}

@@ -1,0 +1,95 @@
+import { addDays } from '@/base/dates';
+import { cycleReminderTime } from './reminderTimes';
+
+export const NOTIF_IDS = {
+  PERIOD_REMINDER: 'miravel-period-reminder',
+  LATE_PERIOD_ALERT: 'miravel-late-period-alert',
+  OVULATION_REMINDER: 'miravel-ovulation-reminder',
+  DAILY_LOG: 'miravel-daily-log',
+} as const;
+
+export const todoReminderId = (todoId: string): string => `miravel-todo-${todoId}`;
+
+/** Says nothing to somebody who glances at her lock screen. */
+export const NEUTRAL_TITLE = 'Miravel Care';
+
+export type DailyTime = { hour: number; minute: number };
+
+export type ReminderScheduleRequest = {
+  identifier: string;
+  title: string;
+  body: string;
+  type: string;
+  triggerDate?: Date;
+  /** Wins over `triggerDate`. */
+  daily?: DailyTime;
+};
+
+/** A request in its detailed wording, with the text that stands in for it in discreet mode. */
+export type Reminder = ReminderScheduleRequest & { discreetBody: string };
+
+export function worded({ discreetBody, ...request }: Reminder, isDiscreet: boolean): ReminderScheduleRequest {
+  return isDiscreet ? { ...request, title: NEUTRAL_TITLE, body: discreetBody } : request;
+}
+
+export const periodReminder = (nextPeriodDate: Date, daysBefore: number, now: Date): Reminder => ({
+  identifier: NOTIF_IDS.PERIOD_REMINDER,
+  type: 'period-reminder',
+  triggerDate: cycleReminderTime(addDays(nextPeriodDate, -daysBefore), now),
+  title: 'Period Reminder',
+  body: `Your next period is expected in ${daysBefore} day${daysBefore === 1 ? '' : 's'}. Stay prepared.`,
+  discreetBody: 'You have a cycle reminder scheduled for today.',
+});
+
+export function latePeriodAlert(expectedDate: Date, daysLate: number, triggerDate: Date): Reminder {
+  const expected = expectedDate.toLocaleDateString(undefined, { month: 'short', day: 'numeric' });
+  return {
+    identifier: NOTIF_IDS.LATE_PERIOD_ALERT,
+    type: 'late-period-alert',
+    triggerDate,
+    title: `Period ${daysLate} Day${daysLate > 1 ? 's' : ''} Late`,
+    body: `Your period was expected on ${expected}. Tap to log symptoms or flow.`,
+    discreetBody: 'Daily health and wellness check-in reminder.',
+  };
+}
+
+export const ovulationReminder = (ovulationDate: Date, now: Date): Reminder => ({
+  identifier: NOTIF_IDS.OVULATION_REMINDER,
+  type: 'ovulation-reminder',
+  triggerDate: cycleReminderTime(ovulationDate, now),
+  title: 'Fertile Window',
+  body: 'Today is your estimated ovulation day. Your energy is at its peak.',
+  discreetBody: 'Daily cycle wellness note available.',
+});
+
+export const dailyLogReminder = (daily: DailyTime): Reminder => ({
+  identifier: NOTIF_IDS.DAILY_LOG,
+  type: 'daily-log',
+  daily,
+  title: 'Daily Health Log',
+  body: 'Do not forget to log your symptoms and mood today.',
+  discreetBody: 'Take a quiet moment for your daily wellness check-in.',
+});
+
+export const todoReminder = (todoId: string, todoTitle: string, daily: DailyTime): Reminder => ({
+  identifier: todoReminderId(todoId),
+  type: 'todo-reminder',
+  daily,
+  title: 'To-Do Reminder',
+  body: todoTitle,
+  discreetBody: 'You have a personal task reminder.',
+});
+
+export const TEST_NOTIFICATION_TEXTS = {
+  discreet: {
+    en: { title: NEUTRAL_TITLE, body: 'Your private wellness notifications are active and working.' },
+    hi: { title: NEUTRAL_TITLE, body: 'आपकी गोपनीय वेलनेस सूचनाएँ सही ढंग से काम कर रही हैं।' },
+  },
+  detailed: {
+    en: {
+      title: 'Miravel Care Reminder',
+      body: 'Notification panel alerts are active — your reminders will appear right here.',
+    },
+    hi: { title: 'मिरावेल केयर रिमाइंडर', body: 'सूचना पैनल अलर्ट सक्रिय हैं — आपके रिमाइंडर समय पर यहाँ दिखेंगे।' },
+  },
+};

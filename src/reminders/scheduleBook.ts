@@ -1,0 +1,83 @@
+import { createTaskQueue } from '@/base/taskQueue';
+import type { Notifications } from '@/platform/notifications';
+import { changeRecord, ignoreFailure, readRecordOr, removeRecord, writeRecord } from '@/storage/records';
+import { NOTIF_CHANNEL_REMINDERS, NOTIFICATION_COLOR } from './notificationChannels';
+import type { ReminderScheduleRequest } from './reminderCatalog';
+import { computeFutureDateTrigger } from './reminderTimes';
+
+/** What the app scheduled. It outlives the firing: the record is also the reminder's switch. */
+export type ScheduledReminderRecord = {
+  identifier: string;
+  nativeNotificationId: string;
+  title: string;
+  body: string;
+  /** As asked for, even where the phone was given a moment a few seconds later. Absent for a daily one. */
+  triggerDate?: string;
+  scheduledAt: string;
+  type: string;
+};
+
+const KEY = '@miravel_local_scheduled_notifications';
+
+/** The phone's schedule and the list change as one step, so that neither holds what the other has dropped. */
+const inOrder = createTaskQueue();
+
+const read = () => readRecordOr<ScheduledReminderRecord[]>(KEY, []);
+
+const find = async (identifier: string) => (await read()).find((record) => record.identifier === identifier);
+
+const replace = (identifier: string, replacements: ScheduledReminderRecord[]) =>
+  changeRecord<ScheduledReminderRecord[]>(KEY, [], (records) => [
+    ...records.filter((record) => record.identifier !== identifier),
+    ...replacements,
+  ]);
+
+async function handToPhone(phone: Notifications, request: ReminderScheduleRequest): Promise<string | null> {
+  const { identifier, title, body, type, daily, triggerDate = new Date() } = request;
+  await phone.cancel(identifier).catch(ignoreFailure);
+  try {
+    const look = { channelId: NOTIF_CHANNEL_REMINDERS, color: NOTIFICATION_COLOR };
+    const time = daily ?? { date: computeFutureDateTrigger(triggerDate) };
+    return await phone.schedule({ identifier, title, body, data: { identifier, type }, ...look }, time);
+  } catch (error) {
+    console.warn('Notification scheduling error:', error);
+    return null;
+  }
+}
+
+async function place(phone: Notifications, request: ReminderScheduleRequest): Promise<boolean> {
+  const { identifier, title, body, type } = request;
+  const triggerDate = request.daily ? undefined : request.triggerDate?.toISOString();
+  const nativeNotificationId = await handToPhone(phone, request);
+  if (!nativeNotificationId) return false;
+  const scheduledAt = new Date().toISOString();
+  await replace(identifier, [{ identifier, nativeNotificationId, title, body, triggerDate, scheduledAt, type }]);
+  return true;
+}
+
+/** Keeps the phone's schedules and the stored list of them in step. */
+export const scheduleBook = {
+  read,
+
+  write: (records: readonly ScheduledReminderRecord[]) => inOrder(() => writeRecord(KEY, records)),
+
+  add: (phone: Notifications, request: ReminderScheduleRequest) => inOrder(() => place(phone, request)),
+
+  /** As `add`, but a reminder that has been switched off in the meantime stays off. */
+  move: (phone: Notifications, request: ReminderScheduleRequest) =>
+    inOrder(async () => Boolean(await find(request.identifier)) && place(phone, request)),
+
+  remove: (phone: Notifications | null, identifier: string) =>
+    inOrder(async () => {
+      const nativeId = (await find(identifier))?.nativeNotificationId;
+      await phone?.cancel(identifier).catch(ignoreFailure);
+      if (nativeId && nativeId !== identifier) await phone?.cancel(nativeId).catch(ignoreFailure);
+      await replace(identifier, []);
+    }),
+
+  clear: (phone: Notifications | null) =>
+    inOrder(async () => {
+      await phone?.cancelAll().catch(ignoreFailure);
+      await removeRecord(KEY);
+    }),
+};

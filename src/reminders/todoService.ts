@@ -1,0 +1,147 @@
+import { randomBase36 } from '@/base/random';
+import { createTaskQueue } from '@/base/taskQueue';
+import { widgetModule } from '@/platform/widgetModule';
+import { changeRecord, ignoreFailure, readRecord, readRecordOr } from '@/storage/records';
+import { NotificationService } from './notificationService';
+import { todoReminderId } from './reminderCatalog';
+
+export type TodoCategory = 'wellness' | 'health' | 'personal';
+
+export type TodoItem = {
+  id: string;
+  title: string;
+  completed: boolean;
+  category: TodoCategory;
+  /** Stays set while the to-do is completed, so that reopening it brings the reminder back. */
+  reminderEnabled: boolean;
+  reminderHour?: number;
+  reminderMinute?: number;
+  createdAt: string;
+  completedAt?: string;
+};
+
+/** Outside the app's prefix: erasing all data leaves the list in place. */
+const KEY = '@zididevoved_todos_v1';
+const TITLES_ON_WIDGET = 3;
+const REMINDER_TIME = { reminderHour: 9, reminderMinute: 0 };
+
+/** A to-do and its reminder change as one step: of two quick taps, the second sees what the first did. */
+const inOrder = createTaskQueue();
+
+export async function syncTodosToNativeWidget(todos: readonly TodoItem[]): Promise<void> {
+  const pending = todos.filter((todo) => !todo.completed);
+  const lines = pending.slice(0, TITLES_ON_WIDGET).map(({ title }) => `• ${title}`);
+  const values = {
+    todoTotalCount: todos.length,
+    todoDoneCount: todos.length - pending.length,
+    todoPendingCount: pending.length,
+    todoItemsText: lines.join('\n'),
+  };
+  await widgetModule.updateWidgetData(values).catch(ignoreFailure);
+}
+
+/** Rejects when the read fails: the screen would take an empty list for the truth. */
+const readTodos = async () => (await readRecord<TodoItem[]>(KEY, Array.isArray)) ?? [];
+
+async function changeTodos(change: (todos: TodoItem[]) => TodoItem[]): Promise<TodoItem[]> {
+  const todos = await changeRecord<TodoItem[]>(KEY, [], change);
+  await syncTodosToNativeWidget(todos);
+  return todos;
+}
+
+const changeTodo = (id: string, fields: Partial<TodoItem>) =>
+  changeTodos((todos) => todos.map((todo) => (todo.id === id ? { ...todo, ...fields } : todo)));
+
+const cancelReminder = (id: string) => NotificationService.cancelById(todoReminderId(id));
+
+/** Schedules the reminder and stores the outcome. When that fails, no reminder is left that she couldn't switch off. */
+async function saveWithReminder(todo: TodoItem, save: (reminderEnabled: boolean) => Promise<TodoItem[]>) {
+  const { id, title, reminderHour, reminderMinute } = todo;
+  try {
+    const granted = await NotificationService.scheduleTodoReminder(
+      id,
+      title,
+      reminderHour ?? REMINDER_TIME.reminderHour,
+      reminderMinute ?? REMINDER_TIME.reminderMinute,
+    );
+    return { todos: await save(granted), granted };
+  } catch (error) {
+    await cancelReminder(id).catch(ignoreFailure);
+    throw error;
+  }
+}
+
+/** Runs a change of one to-do in its turn; `todo` is missing when no to-do has that id. */
+function withTodo<Result>(id: string, task: (todo: TodoItem | undefined, todos: TodoItem[]) => Promise<Result>) {
+  return inOrder(async () => {
+    const todos = await readTodos();
+    const todo = todos.find((one) => one.id === id);
+    return task(todo, todos);
+  });
+}
+
+async function complete({ id, reminderEnabled }: TodoItem): Promise<TodoItem[]> {
+  const todos = await changeTodo(id, { completed: true, completedAt: new Date().toISOString() });
+  if (reminderEnabled) cancelReminder(id).catch(ignoreFailure);
+  return todos;
+}
+
+async function reopen(todo: TodoItem): Promise<TodoItem[]> {
+  const save = (reminderEnabled: boolean) =>
+    changeTodo(todo.id, { completed: false, completedAt: undefined, reminderEnabled });
+  return todo.reminderEnabled ? (await saveWithReminder(todo, save)).todos : save(false);
+}
+
+/** The to-do list, newest first. Each change gives the list as it was stored, and rejects when it wasn't. */
+export const TodoService = {
+  getTodos: () => readRecordOr<TodoItem[]>(KEY, []),
+
+  async saveTodos(todos: readonly TodoItem[]): Promise<void> {
+    await inOrder(() => changeTodos(() => [...todos]));
+  },
+
+  addTodo: (title: string, category: TodoCategory = 'wellness', withReminder = false): Promise<TodoItem[]> =>
+    inOrder(async () => {
+      if (!title.trim()) return TodoService.getTodos();
+      const now = new Date();
+      const todo: TodoItem = {
+        id: `todo_${now.getTime()}_${randomBase36(4)}`,
+        title: title.trim(),
+        completed: false,
+        category,
+        reminderEnabled: false,
+        ...REMINDER_TIME,
+        createdAt: now.toISOString(),
+      };
+      const save = (reminderEnabled: boolean) => changeTodos((todos) => [{ ...todo, reminderEnabled }, ...todos]);
+      return withReminder ? (await saveWithReminder(todo, save)).todos : save(false);
+    }),
+
+  toggleTodo: (id: string): Promise<TodoItem[]> =>
+    withTodo(id, async (todo, todos) => {
+      if (!todo) return todos;
+      return todo.completed ? reopen(todo) : complete(todo);
+    }),
+
+  /** `granted` is false when the reminder could not be switched on. */
+  toggleReminder: (id: string): Promise<{ todos: TodoItem[]; granted: boolean }> =>
+    withTodo(id, async (todo, todos) => {
+      if (!todo) return { todos, granted: false };
+      const save = (reminderEnabled: boolean) => changeTodo(id, { reminderEnabled });
+      if (!todo.reminderEnabled) return saveWithReminder(todo, save);
+      await cancelReminder(id);
+      return { todos: await save(false), granted: true };
+    }),
+
+  deleteTodo: (id: string): Promise<TodoItem[]> =>
+    withTodo(id, async (todo) => {
+      const rest = await changeTodos((todos) => todos.filter((one) => one.id !== id));
+      if (todo?.reminderEnabled) cancelReminder(id).catch(ignoreFailure);
+      return rest;
+    }),
+
+  clearCompleted: (): Promise<TodoItem[]> =>
+    inOrder(() => changeTodos((todos) => todos.filter((todo) => !todo.completed))),
+
+  syncWidget: async (): Promise<void> => syncTodosToNativeWidget(await TodoService.getTodos()),
+};
