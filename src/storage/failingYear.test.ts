@@ -1,5 +1,6 @@
 import { fakeStores } from '@test/device/stores';
 import { SAMPLE_PROFILE } from '@test/sampleData';
+import { seededRandom } from '@test/seededRandom';
 import { STORE_FAILURE } from '@test/storeFaults';
 import { addDays } from '@/base/dates';
 import { keyValueStore } from '@/platform/keyValueStore';
@@ -14,14 +15,6 @@ type Step = (state: State) => State;
 type Action = { run: () => Promise<unknown>; steps: Step[] };
 
 const EMPTY: State = { name: undefined, periods: {}, water: {} };
-
-function seededRandom(seed: number) {
-  let state = seed;
-  return (below: number) => {
-    state = (state * 48_271) % 2_147_483_647;
-    return state % below;
-  };
-}
 
 function replacement(date: string, run: (records: object) => Promise<boolean>): Action {
   const records = {
