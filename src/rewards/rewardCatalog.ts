@@ -1,0 +1,85 @@
+import { isRecord } from '@/base/guards';
+import type { RewardCatalogItem } from './types';
+
+/** Items from this id up are built into the app, and the server has never heard of them. */
+export const FIRST_BUILT_IN_ITEM_ID = 900_000;
+
+/** Shown when the server offers nothing. */
+export const REWARD_CATALOG_FALLBACK: RewardCatalogItem[] = [
+  {
+    id: 900101,
+    sku: 'MC-PET-CROWN',
+    title: 'Vurur Companion Golden Halo Gift',
+    description: 'Boost companion bond with +120 XP, +50 affection, and sparkle celebration.',
+    category: 'in_app_gift',
+    token_cost: 15,
+    stock_remaining: null,
+    max_per_user: null,
+    requires_fulfillment: false,
+    fulfillment_type: 'in_app_entitlement',
+  },
+  {
+    id: 900102,
+    sku: 'MC-THEME-PRO',
+    title: '30 Days Pro Themes & Sanctuary',
+    description: 'Curated pastel palette glow & sanctuary atmosphere themes for 30 days.',
+    category: 'premium_feature',
+    token_cost: 25,
+    stock_remaining: null,
+    max_per_user: 12,
+    requires_fulfillment: false,
+    fulfillment_type: 'in_app_entitlement',
+  },
+  {
+    id: 900103,
+    sku: 'MC-SERENE-14D',
+    title: '14-Day Serene Sanctuary Pack',
+    description: 'Unlock serene ambiance, companion care treats, and mindfulness audio pack for 14 days.',
+    category: 'in_app_gift',
+    token_cost: 30,
+    stock_remaining: null,
+    max_per_user: 6,
+    requires_fulfillment: false,
+    fulfillment_type: 'in_app_entitlement',
+  },
+  {
+    id: 900104,
+    sku: 'MC-REPORT-PACK',
+    title: 'Wellness Summary Gift Voucher',
+    description: 'Generates an instant shareable voucher & +150 wellness companion XP.',
+    category: 'self_care_experience',
+    token_cost: 20,
+    stock_remaining: null,
+    max_per_user: null,
+    requires_fulfillment: false,
+    fulfillment_type: 'digital_voucher',
+  },
+];
+
+/** A number, also one written as text. Nothing else counts, though `Number` would make 0 of null and "". */
+export function numberOrNull(value: unknown): number | null {
+  const number = typeof value === 'string' && value.trim() ? Number(value) : value;
+  return typeof number === 'number' && Number.isFinite(number) ? number : null;
+}
+
+const textOr = (value: unknown, fallback: string) => (typeof value === 'string' && value ? value : fallback);
+
+/** Null for an item without an id or a price: it could not be redeemed, or would pass for a free one. */
+export function sanitizeCatalogItem(item: unknown): RewardCatalogItem | null {
+  if (!isRecord(item)) return null;
+  const id = numberOrNull(item.id);
+  const cost = numberOrNull(item.token_cost);
+  if (id === null || cost === null || cost < 0) return null;
+  return {
+    id,
+    sku: textOr(item.sku, ''),
+    title: textOr(item.title, 'Miravel Reward'),
+    description: textOr(item.description, ''),
+    category: textOr(item.category, 'in_app_gift'),
+    token_cost: cost,
+    stock_remaining: numberOrNull(item.stock_remaining),
+    max_per_user: numberOrNull(item.max_per_user),
+    requires_fulfillment: Boolean(item.requires_fulfillment),
+    fulfillment_type: textOr(item.fulfillment_type, 'in_app_entitlement'),
+  };
+}
