@@ -10,8 +10,7 @@ function lateAlertFor(expectedDate: Date, armedFor: Date, now: Date): Reminder |
   const first = firstLateAlertTime(expectedDate);
   // She has been told of this delay; saying it again every morning would only worry her.
   if (first <= armedFor && armedFor <= now) return null;
-  const next = nextLateAlertTime(now);
-  const time = next > first ? next : first;
+  const time = new Date(Math.max(first.getTime(), nextLateAlertTime(now).getTime()));
   return latePeriodAlert(expectedDate, daysBetween(expectedDate, time), time);
 }
 

@@ -1,0 +1,144 @@
+import { fakeNotifications } from '@test/device/notifications';
+import { moveAppTo } from '@test/device/system';
+import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
+import { inTimeZone } from '@test/timeZone';
+import { addDays, type DateKey, toDateKey } from '@/base/dates';
+import { readPeriods } from '@/prediction/history';
+import { predictCycle } from '@/prediction/predictCycle';
+import { StorageService } from '@/storage/storageService';
+import { NOTIF_IDS, NotificationService, startReminders } from './notificationService';
+
+const { PERIOD_REMINDER, LATE_PERIOD_ALERT, OVULATION_REMINDER } = NOTIF_IDS;
+
+const settle = () => jest.advanceTimersByTimeAsync(0);
+const setClock = (localTime: string) => jest.setSystemTime(new Date(localTime));
+const wallTime = (date?: Date) => date && `${toDateKey(date)} ${date.toTimeString().slice(0, 5)}`;
+const armedFor = (identifier: string) => wallTime(fakeNotifications.scheduled.get(identifier)?.trigger.date);
+
+async function predict() {
+  const prediction = predictCycle(SAMPLE_PROFILE, readPeriods(await StorageService.getPeriodLogs()), new Date(), false);
+  return { ...prediction, expected: toDateKey(prediction.nextPeriodDate) };
+}
+
+async function logPeriod(startDate: DateKey) {
+  await StorageService.updatePeriodLogs((logs) => [...logs, { id: startDate, startDate }]);
+  await settle();
+}
+
+async function openApp() {
+  moveAppTo('active');
+  await settle();
+}
+
+/** Plays the phone: shows and forgets the schedules whose time has come. */
+function fireDue(): string[] {
+  return [...fakeNotifications.scheduled.values()].flatMap(({ identifier, trigger: { date } }) => {
+    if (!date || date > new Date()) return [];
+    fakeNotifications.scheduled.delete(identifier);
+    return `${wallTime(date)} ${identifier}`;
+  });
+}
+
+let stop = () => {};
+
+/** All three switched on, on the first day of a cycle that is expected to end on 29 January. */
+beforeEach(async () => {
+  jest.useFakeTimers();
+  setClock('2025-01-01T12:00');
+  await StorageService.saveProfile(SAMPLE_PROFILE);
+  await StorageService.updatePeriodLogs(() => samplePeriods('2025-01-01', 1));
+  await NotificationService.setPrivacyMode(false);
+  const { nextPeriodDate, ovulationDate } = await predict();
+  await NotificationService.schedulePeriodReminder(nextPeriodDate, 2);
+  await NotificationService.scheduleLatePeriodAlert(nextPeriodDate, 1);
+  await NotificationService.scheduleOvulationReminder(ovulationDate);
+  stop = startReminders();
+  await settle();
+});
+
+afterEach(() => {
+  stop();
+  jest.useRealTimers();
+});
+
+describe.each([
+  ['Asia/Kolkata', [-330, -330]],
+  ['America/Los_Angeles', [480, 420]],
+  ['America/Santiago', [180, 240]], // its clocks change at midnight
+])('a year in %s', (zone, offsets) => {
+  inTimeZone(zone);
+
+  it.each(['00:00:00', '23:59:59'])('brings each reminder once a cycle when she opens the app at %s', async (time) => {
+    expect([0, 6].map((month) => new Date(2025, month, 1).getTimezoneOffset())).toEqual(offsets);
+    const fired: string[] = [];
+    const wanted: string[] = [];
+    let day = '2025-01-01';
+
+    for (const length of [28, 27, 33, 29, 24, 28, 30, 35, 28, 26, 29, 28, 28]) {
+      const { expected, ovulationDate } = await predict();
+      const nextStart = addDays(day, length);
+      const ofThisCycle = [
+        `${toDateKey(ovulationDate)} 09:00 ${OVULATION_REMINDER}`,
+        `${addDays(expected, -2)} 09:00 ${PERIOD_REMINDER}`,
+        `${addDays(expected, 1)} 10:00 ${LATE_PERIOD_ALERT}`,
+      ];
+      wanted.push(...ofThisCycle.filter((reminder) => reminder < `${nextStart} ${time}`));
+
+      while (day < nextStart) {
+        day = addDays(day, 1);
+        setClock(`${day}T${time}`);
+        fired.push(...fireDue());
+        await openApp();
+      }
+      await logPeriod(day);
+    }
+
+    expect(fired).toEqual(wanted);
+    expect(new Set(fired.map((reminder) => reminder.split(' ')[2])).size).toBe(3);
+    expect(fakeNotifications.timesAsked).toBe(0);
+  });
+});
+
+describe('re-arming', () => {
+  it('holds the late alert back until the morning after the expected day', () => {
+    expect(armedFor(LATE_PERIOD_ALERT)).toBe('2025-01-30 10:00');
+    expect(fakeNotifications.scheduled.get(LATE_PERIOD_ALERT)?.content.title).toBe('Period 1 Day Late');
+  });
+
+  it('counts the days to its own morning when a corrected date makes her late already', async () => {
+    setClock('2025-01-26T12:00');
+    await StorageService.updatePeriodLogs(() => samplePeriods('2024-12-26', 1));
+    await settle();
+    expect(armedFor(LATE_PERIOD_ALERT)).toBe('2025-01-27 10:00');
+    expect(fakeNotifications.scheduled.get(LATE_PERIOD_ALERT)?.content.title).toBe('Period 4 Days Late');
+  });
+
+  it('leaves a reminder alone in its last minute', async () => {
+    setClock('2025-01-27T08:59:30');
+    await openApp();
+    expect(armedFor(PERIOD_REMINDER)).toBe('2025-01-27 09:00');
+  });
+
+  it.each<[string, () => unknown]>([
+    ['in pregnancy mode', () => StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: 'mother' })],
+    ['in partner mode', () => StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: 'partner' })],
+    ['without the permission', () => Object.assign(fakeNotifications, { isGranted: false })],
+    ['once it is stopped', () => stop()],
+  ])('moves nothing and asks nothing %s', async (_case, arrange) => {
+    await arrange();
+    setClock('2025-01-20T12:00');
+    await logPeriod('2025-01-20');
+    expect(armedFor(PERIOD_REMINDER)).toBe('2025-01-27 09:00');
+    expect(fakeNotifications.timesAsked).toBe(0);
+  });
+
+  it('does not bring back a reminder that she switches off meanwhile', async () => {
+    jest.spyOn(NotificationService, 'hasPermissions').mockImplementationOnce(async () => {
+      await NotificationService.cancelById(PERIOD_REMINDER);
+      return true;
+    });
+    setClock('2025-01-20T12:00');
+    await logPeriod('2025-01-20');
+    expect([...fakeNotifications.scheduled.keys()].sort()).toEqual([LATE_PERIOD_ALERT, OVULATION_REMINDER]);
+  });
+});

@@ -1,0 +1,31 @@
+import { sampleDays } from '@test/sampleData';
+import { parseDateKey } from '@/base/dates';
+import { periodDaysOfMonth, streakDays, weekBits } from './widgetDays';
+
+const APRIL_16 = parseDateKey('2025-04-16');
+
+it.each([
+  ['2025-04-15', 4, 4], // today is still to be logged
+  ['2025-04-14', 4, 1],
+  ['2025-04-16', 45, 30],
+])('logs that end on %s after %i days make a streak of %i', (lastDay, count, streak) => {
+  expect(streakDays(sampleDays(lastDay, count), APRIL_16)).toBe(streak);
+});
+
+it.each([
+  ['2025-04-14', {}, 0b1000000],
+  ['2025-04-16', sampleDays('2025-04-19', 1), 0b1110010],
+  ['2025-04-20', {}, 0b1111111], // Sunday ends the week
+])('lights the week of %s', (today, dailyLogs, bits) => {
+  expect(weekBits(dailyLogs, parseDateKey(today))).toBe(bits);
+});
+
+it.each([
+  ['2025-04-03', undefined, [3]],
+  ['2025-04-03', '2025-04-12', [3, 4, 5, 6, 7, 8, 9, 10]],
+  ['2025-04-29', '2025-05-03', [29, 30]],
+  ['2025-03-28', '2025-04-02', []],
+  ['2024-04-03', '2024-04-05', []],
+])('marks a period from %s to %s in April 2025 as %j', (startDate, endDate, days) => {
+  expect(periodDaysOfMonth([{ id: 'a', startDate, endDate }], APRIL_16)).toEqual(days);
+});

@@ -1,0 +1,137 @@
+import { fakeWidgets } from '@test/device/widgets';
+import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
+import { countNotices, failNextWrite } from '@test/storeFaults';
+import { widgetModule } from '@/platform/widgetModule';
+import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
+import { StorageService } from '@/storage/storageService';
+import type { DailyLog, PartnerPermissions } from '@/storage/types';
+import { DEFAULT_WIDGET_CONFIG } from '@/storage/widgetPreferences';
+import { startPartnerWidgetSync, WidgetSyncService } from './widgetSyncService';
+
+const TODAY = '2025-04-16';
+const PRIVATE = { ...DEFAULT_WIDGET_CONFIG, privacyMode: true };
+
+const settle = () => jest.advanceTimersByTimeAsync(0);
+
+async function cycleFrom(lastStart: string) {
+  return calculateCyclePrediction(
+    SAMPLE_PROFILE,
+    await StorageService.updatePeriodLogs(() => samplePeriods(lastStart, 1)),
+  );
+}
+
+beforeEach(() => jest.useFakeTimers({ now: new Date(`${TODAY}T12:00`) }));
+afterEach(() => jest.useRealTimers());
+
+describe('her own cycle', () => {
+  it.each([
+    ['2025-04-14', 'Period in progress', 'in 26 days', 11],
+    ['2025-04-01', 'Next period in 13 days', 'in 13 days', 57],
+    ['2025-03-20', 'Period expected tomorrow', 'tomorrow', 100],
+    ['2025-03-19', 'Period expected today', 'today', 100],
+    ['2025-03-16', 'Delayed (3 days)', 'today', 100],
+  ])('from %s: "%s", "%s", %i%%', async (start, statusText, nextPeriodCountdown, progressPercent) => {
+    expect(await WidgetSyncService.syncWidget(await cycleFrom(start))).toBe(true);
+    expect(fakeWidgets.values).toMatchObject({ statusText, nextPeriodCountdown, progressPercent });
+  });
+
+  it('keeps dates English in Hindi, and shows no water that she has not drunk', async () => {
+    await WidgetSyncService.syncWidget(await cycleFrom('2025-04-01'), true);
+    expect(fakeWidgets.values).toMatchObject({
+      statusText: 'अगला पीरियड 13 दिन में',
+      nextPeriodDate: 'Apr 29',
+      calendarMonth: 'April 2025',
+      calendarPeriodDays: '1,2,3,4,5',
+      calendarOvulationDays: '15',
+      calendarPredictedDays: '29,30',
+      hydrationCurrentMl: 0,
+    });
+  });
+
+  it('covers what an earlier record showed once privacy mode is on', async () => {
+    const prediction = await cycleFrom('2025-04-14');
+    await WidgetSyncService.syncWidget(prediction);
+    await WidgetSyncService.syncWidget(prediction, false, PRIVATE);
+    expect(fakeWidgets.values).toMatchObject({ cycleDay: 3, isPeriod: false, calendarPeriodDays: '' });
+    expect(Object.values(fakeWidgets.values).join('|')).not.toMatch(/period|menstrual|fertile|(Apr|May) \d/i);
+  });
+
+  it('answers false when the widgets fail or are missing', async () => {
+    jest.spyOn(console, 'warn').mockImplementation();
+    const prediction = await cycleFrom('2025-04-01');
+    jest.spyOn(widgetModule, 'updateWidgetData').mockRejectedValueOnce(new Error('gone'));
+    expect(await WidgetSyncService.syncWidget(prediction)).toBe(false);
+    fakeWidgets.isPresent = false;
+    expect(await WidgetSyncService.syncWidget(prediction)).toBe(false);
+    expect(await WidgetSyncService.setWidgetTheme('mint')).toBe(false);
+  });
+});
+
+describe("a partner's widgets", () => {
+  const share = (permissions?: Partial<PartnerPermissions>) =>
+    StorageService.savePartnerCycleData({
+      permissions,
+      shared_payload: { lastPeriodStartDate: '2025-04-01', nextPeriodDate: '2025-04-29', avgCycleLength: 28 },
+    });
+
+  beforeEach(() => StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: 'partner' }));
+
+  it('follow the shared cycle from the start and after each change', async () => {
+    const stop = startPartnerWidgetSync();
+    await settle();
+    expect(fakeWidgets.values).toMatchObject({ cycleDay: 0, statusText: 'Link partner to view live status' });
+    await share();
+    await settle();
+    stop();
+    expect(fakeWidgets.values).toMatchObject({ cycleDay: 16, statusText: 'Her period in 13d' });
+    expect(fakeWidgets.values).not.toHaveProperty('hydrationCurrentMl');
+  });
+
+  it.each([
+    ['in privacy mode', undefined, PRIVATE],
+    ['that she does not share', { share_next_period: false }, DEFAULT_WIDGET_CONFIG],
+  ])('hide a next period %s', async (_case, permissions, config) => {
+    await share(permissions);
+    await WidgetSyncService.syncWidget(await cycleFrom('2025-04-14'), false, config);
+    expect(fakeWidgets.values).toMatchObject({
+      statusText: 'Partner update protected',
+      nextPeriodDate: '—',
+      nextPeriodCountdown: 'Private',
+    });
+  });
+});
+
+describe('taps on the widgets', () => {
+  const storedToday = async () => (await StorageService.getDailyLogs())[TODAY];
+
+  function tap(waterDeltaMl?: number, pendingMood?: string) {
+    fakeWidgets.pendingActions = { waterDeltaMl, pendingMood };
+    return WidgetSyncService.checkAndSyncPendingActions();
+  }
+
+  it.each<[Partial<DailyLog> | null, number, string, Partial<DailyLog>]>([
+    [null, 250, '', { waterMl: 250, waterGlasses: 1, mentalMoods: [] }],
+    [{ waterMl: 1100 }, 300, '', { waterMl: 1400, waterGlasses: 6 }],
+    [{ waterGlasses: 3 }, 250, '', { waterMl: 1000, waterGlasses: 4 }],
+    [{ waterMl: 0, waterGlasses: 3 }, 250, '', { waterMl: 250, waterGlasses: 1 }],
+    [{ mentalMoods: ['Calm'], notes: 'Kept' }, -250, 'Happy', { mentalMoods: ['Happy', 'Calm'], notes: 'Kept' }],
+  ])('%j with %i ml and mood "%s"', async (before, waterMl, mood, after) => {
+    if (before) await StorageService.saveDailyLog({ date: TODAY, ...before });
+    await tap(waterMl, mood);
+    expect(await storedToday()).toEqual({ date: TODAY, ...after });
+  });
+
+  it('tells nobody of a mood that she has already logged', async () => {
+    await StorageService.saveDailyLog({ date: TODAY, mentalMoods: ['Calm', 'Happy'] });
+    expect(await countNotices(() => tap(0, 'Happy'))).toBe(0);
+  });
+
+  it('keeps them through a failed write and adds them once', async () => {
+    jest.spyOn(console, 'warn').mockImplementation();
+    failNextWrite();
+    await tap(250, 'Calm');
+    expect(await storedToday()).toBeUndefined();
+    await Promise.all([tap(500), tap()]);
+    expect(await storedToday()).toMatchObject({ waterMl: 750, mentalMoods: ['Calm'] });
+  });
+});
