@@ -75,7 +75,7 @@ export class Leaderboard {
       StorageService.getProfile(),
       petCompanionService.loadState(),
     ]);
-    const own = localEntry(state, profile.nickname || profile.name || 'You', pet.selectedPet ?? null);
+    const own = localEntry(state, profile?.nickname || profile?.name || 'You', pet.selectedPet ?? null);
     if (this.cached?.top_10.length)
       return { ...this.cached, current_user_entry: this.cached.current_user_entry ?? own };
 
@@ -106,7 +106,7 @@ export class Leaderboard {
     const reply = await apiService.syncLeaderboardStats({
       ...figuresOf(state),
       check_in_dates: state.activeDates,
-      display_name: [profile.nickname, profile.name, user?.name].map((name) => name?.trim()).find(Boolean),
+      display_name: [profile?.nickname, profile?.name, user?.name].map((name) => name?.trim()).find(Boolean),
       selected_pet: pet.selectedPet ?? null,
     });
     return this.keep(snapshotOf(reply), isSameSession, { lastCloudSyncAt: new Date().toISOString() });

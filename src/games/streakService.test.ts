@@ -1,4 +1,5 @@
 import { fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
+import { SAMPLE_PROFILE } from '@test/sampleData';
 import { STORE_FAILURE, storedTexts, storeRecords } from '@test/storeFaults';
 import { apiService } from '@/api/apiService';
 import { addDays } from '@/base/dates';
@@ -142,7 +143,7 @@ describe('the leaderboard', () => {
     const late = lateAnswer();
     const server = fakeServer({ [SYNC]: late.route });
     await signIn();
-    await StorageService.updateProfile((profile) => ({ ...profile, nickname: ' ', name: '' }));
+    await StorageService.saveProfile({ ...SAMPLE_PROFILE, nickname: ' ', name: '' });
     storeRecords({ [STREAK_KEY]: { dailyRank: 9, previousRank: 8 } });
     const sync = StreakService.syncStatsToCloud();
     await late.asked;
