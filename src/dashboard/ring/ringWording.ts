@@ -1,0 +1,28 @@
+import type { CyclePrediction } from '@/prediction/types';
+
+export type RingStatus =
+  | { kind: 'active' | 'late'; text: string }
+  /** In pieces, since the number stands out. */
+  | { kind: 'countdown'; text: string; before: string; days: number; after: string };
+
+type Viewer = { isHi: boolean; isPartnerView?: boolean; partnerName?: string };
+
+function activeText({ isHi, isPartnerView, partnerName }: Viewer): string {
+  if (!isPartnerView) return isHi ? 'पीरियड जारी है' : 'Period Active';
+  if (!isHi) return 'Her Period Active';
+  return partnerName ? `${partnerName} का पीरियड जारी` : 'पीरियड जारी';
+}
+
+export function ringStatus(
+  cycle: Pick<CyclePrediction, 'isPeriodActive' | 'isLate' | 'daysLate' | 'daysUntilNextPeriod'>,
+  viewer: Viewer,
+): RingStatus {
+  const { daysLate, daysUntilNextPeriod: days } = cycle;
+  if (cycle.isPeriodActive) return { kind: 'active', text: activeText(viewer) };
+  if (cycle.isLate) {
+    const text = viewer.isHi ? `${daysLate} दिन की देरी` : `${daysLate} ${daysLate > 1 ? 'Days' : 'Day'} Late`;
+    return { kind: 'late', text };
+  }
+  const [before, after] = viewer.isHi ? ['पीरियड में ', ' दिन शेष'] : ['', ' days until period'];
+  return { kind: 'countdown', text: `${before}${days}${after}`, before, days, after };
+}
