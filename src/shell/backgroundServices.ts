@@ -1,1 +1,27 @@
-export function useBackgroundServices(_isPartner: boolean): void {}
+import { useEffect } from 'react';
+import { PartnerService, startPartnerSync } from '@/partner/partnerService';
+import { appState } from '@/platform/appState';
+import { startReminders } from '@/reminders/notificationService';
+import { startPartnerWidgetSync, WidgetSyncService } from '@/reminders/widgetSyncService';
+
+const applyWidgetTaps = () => void WidgetSyncService.checkAndSyncPendingActions();
+
+/** The work that goes on beside the screens for as long as the app runs. None of it fails or is waited for. */
+export function useBackgroundServices(isPartner: boolean): void {
+  useEffect(() => {
+    applyWidgetTaps();
+    const stops = [
+      appState.onForeground(applyWidgetTaps),
+      startReminders(),
+      startPartnerSync(),
+      startPartnerWidgetSync(),
+    ];
+    return () => {
+      for (const stop of stops) stop();
+    };
+  }, []);
+
+  useEffect(() => {
+    if (isPartner) void PartnerService.fetchPartnerStatusWithHashCheck(false);
+  }, [isPartner]);
+}

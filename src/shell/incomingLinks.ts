@@ -1,15 +1,23 @@
 import { useEffect } from 'react';
 import { links } from '@/platform/links';
+import { WidgetSyncService } from '@/reminders/widgetSyncService';
+import { extractReferralCodeFromUrl, savePendingReferralCode } from '@/rewards/referralCode';
 import { resolveAppMode } from '@/storage/profile';
 import { StorageService } from '@/storage/storageService';
-import { followLink } from './linkRules';
-import type { Move } from './navigation';
+import { followLink, isFileAddress } from './linkRules';
+import { type Move, navigate } from './navigation';
 
 export async function handleUrl(link: string | null, move: Move): Promise<void> {
   if (!link) return;
+  void WidgetSyncService.checkAndSyncPendingActions();
+  const referralCode = isFileAddress(link) ? null : extractReferralCodeFromUrl(link);
+  if (referralCode) await savePendingReferralCode(referralCode);
+
   // The launch link may come before the navigator has learnt the mode.
-  const appMode = resolveAppMode(await StorageService.getProfile());
-  move((from) => followLink({ ...from, appMode }, link));
+  const profile = await StorageService.getProfile();
+  const appMode = resolveAppMode(profile);
+  if (!referralCode) move((from) => followLink({ ...from, appMode }, link));
+  else if (profile?.onboarded && appMode !== 'partner') move((from) => navigate(from, 'ReferralCentre'));
 }
 
 /** Handles the link that started the app, and every later one. */
