@@ -5,6 +5,8 @@ import { leaderboard } from './leaderboard/routes';
 import { mail } from './mail/routes';
 import { notifications } from './notifications/routes';
 import { partners } from './partners/routes';
+import { pet } from './pet/routes';
+import { rewards } from './rewards/routes';
 import { support } from './support/routes';
 import { vault } from './vault/routes';
 
@@ -17,6 +19,8 @@ export const SUBJECTS: Subject[] = [
   notifications,
   content,
   support,
+  rewards,
+  pet,
   leaderboard,
   partners,
 ];

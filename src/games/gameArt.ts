@@ -1,5 +1,6 @@
 import type { ImageSourcePropType } from 'react-native';
-import { getPetPoseSource, type PetId } from '@/pet/petCatalog';
+import type { PetId } from '@/pet/petCatalog';
+import { getPetPoseSource } from '@/pet/petPoses';
 
 /** Keeps a table's keys and gives its values a type, which `require` does not. */
 const pictures = <Key extends string | number>(table: Record<Key, ImageSourcePropType>) => table;

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { LanguageProvider } from '@/i18n/LanguageProvider';
+import { PetCompanionProvider } from '@/pet/PetCompanionProvider';
 import { fonts } from '@/platform/fonts';
 import { initializeAdMob } from '@/rewards/ads/adNetwork';
 import { ThemeProvider, useTheme } from '@/theme/ThemeProvider';
@@ -37,7 +38,9 @@ export function App() {
           <UIKitThemeBridge>
             <LanguageProvider>
               <CustomPopupProvider>
-                <MainApp />
+                <PetCompanionProvider>
+                  <MainApp />
+                </PetCompanionProvider>
               </CustomPopupProvider>
             </LanguageProvider>
           </UIKitThemeBridge>

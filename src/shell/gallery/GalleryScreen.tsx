@@ -9,8 +9,9 @@ import { Basics } from './Basics';
 import { Forms } from './Forms';
 import { InfoPieces } from './InfoPieces';
 import { Overlays } from './Overlays';
+import { Pets } from './Pets';
 
-const TABS = ['Basics', 'Forms', 'Sheets', 'Info', 'Ads'] as const;
+const TABS = ['Basics', 'Forms', 'Sheets', 'Info', 'Ads', 'Pet'] as const;
 
 /** Every control in every state, for development builds. */
 export function GalleryScreen({ onBack }: { onBack?: () => void }) {
@@ -38,6 +39,7 @@ export function GalleryScreen({ onBack }: { onBack?: () => void }) {
       {tab === 'Sheets' && <Overlays toast={toast} />}
       {tab === 'Info' && <InfoPieces />}
       {tab === 'Ads' && <Ads onMessage={toast.info} />}
+      {tab === 'Pet' && <Pets />}
     </Page>
   );
 }
