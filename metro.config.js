@@ -6,6 +6,12 @@ const config = getDefaultConfig(__dirname);
 // In a development build "x.dev.ts" takes the place of "x.ts", so a release holds no trace of the tools.
 if (process.env.WORKBENCH) config.resolver.sourceExts.unshift('dev.ts');
 
+// The yardstick of the start-up benchmark: the same stack with nothing on it.
+if (process.env.EMPTY_APP) {
+  config.resolver.resolveRequest = (context, name, platform) =>
+    context.resolveRequest(context, name === '@/shell/App' ? './scripts/bench/EmptyApp' : name, platform);
+}
+
 config.resolver.blockList = [config.resolver.blockList, /[\\/]\.(screens|data)[\\/]/].flat();
 
 // NativeWind's default of 14 would make every size on Android an eighth smaller than in the browser.

@@ -1,0 +1,12 @@
+import { Text, View } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+
+export function App() {
+  return (
+    <SafeAreaProvider>
+      <View testID="empty-app" className="flex-1 items-center justify-center">
+        <Text>Hello</Text>
+      </View>
+    </SafeAreaProvider>
+  );
+}
