@@ -39,30 +39,35 @@ function Invitation({ onPress }: { onPress: () => void }) {
       color={accent}
       onPress={onPress}
     >
-      <View className="flex-row pl-3">
-        {PET_LIST.map(({ id, defaultPose, palette }) => (
-          <View
-            key={id}
-            className="-ml-3 h-10 w-10 items-center justify-center overflow-hidden rounded-full border-[1.5px]"
-            style={{ backgroundColor: palette.softBg, borderColor: palette.primary }}
-          >
-            <Portrait petId={id} pose={defaultPose} size={32} />
+      {/* On a narrow phone the texts move below the portraits. */}
+      <View className="flex-1 flex-row flex-wrap items-center gap-2.5">
+        <View className="flex-row pl-3">
+          {PET_LIST.map(({ id, defaultPose, palette }) => (
+            <View
+              key={id}
+              className="-ml-3 h-10 w-10 items-center justify-center overflow-hidden rounded-full border-[1.5px]"
+              style={{ backgroundColor: palette.softBg, borderColor: palette.primary }}
+            >
+              <Portrait petId={id} pose={defaultPose} size={32} />
+            </View>
+          ))}
+        </View>
+        <View className="min-w-[170px] flex-1 gap-0.5">
+          <View className="flex-row items-center gap-1">
+            <View>
+              <Sparkles size={14} color={accent} />
+            </View>
+            <Text size="sm" className="shrink font-bold">
+              {pick('Choose Your Companion', 'अपना प्यारा साथी चुनें')}
+            </Text>
           </View>
-        ))}
-      </View>
-      <View className="flex-1 gap-0.5">
-        <View className="flex-row items-center gap-1">
-          <Sparkles size={14} color={accent} />
-          <Text size="sm" className="shrink font-bold">
-            {pick('Choose Your Companion', 'अपना प्यारा साथी चुनें')}
+          <Text size="xs" numberOfLines={2} className="text-muted-foreground">
+            {pick(
+              'Meet Ziru, Mimi or Rosie for calm, gentle daily care',
+              'रोज़ की कोमल देखभाल के लिए ज़ीरू, मीमी या रोसी से मिलें',
+            )}
           </Text>
         </View>
-        <Text size="xs" numberOfLines={2} className="text-muted-foreground">
-          {pick(
-            'Meet Ziru, Mimi or Rosie for calm, gentle daily care',
-            'रोज़ की कोमल देखभाल के लिए ज़ीरू, मीमी या रोसी से मिलें',
-          )}
-        </Text>
       </View>
     </Frame>
   );
@@ -89,8 +94,8 @@ function Summary({ pet, onPress }: { pet: PetSpec; onPress: () => void }) {
         <Portrait petId={pet.id} pose={pet.emotionPoseMap[petState.emotionalState]} size={54} />
       </View>
       <View className="flex-1 gap-1.5">
-        <View className="flex-row items-center justify-between gap-2">
-          <Text numberOfLines={1} className="shrink font-bold">
+        <View className="flex-row flex-wrap items-center justify-between gap-x-2 gap-y-1">
+          <Text size="sm" numberOfLines={1} className="shrink font-bold">
             {pick(`${pet.name} · ${pet.species}`, `${pet.nameHi} (${pet.speciesHi})`)}
           </Text>
           <Badge label={pick(`Lv ${levelProgress.level}`, `स्तर ${levelProgress.level}`)} />
