@@ -1,0 +1,102 @@
+import type { DateKey } from '@/base/dates';
+import { isRecord } from '@/base/guards';
+import { randomBase36 } from '@/base/random';
+import { AD_GIFT, adGiftKeys } from './giftOffers';
+import { numberOrNull } from './rewardCatalog';
+import type { RewardCatalogItem, RewardRedemption } from './types';
+
+export const GIFT_CLAIMS_STORAGE_KEY = '@miravel_gift_claims_v1';
+
+const KEPT_REDEMPTIONS = 30;
+
+export type GiftClaimRecord = {
+  key: string;
+  tokensGranted: number;
+  claimedAt: string;
+  /** The server credited its own wallet, so the local balance was not raised. */
+  syncedToServer: boolean;
+};
+
+export type GiftClaimsState = {
+  claimed: Record<string, GiftClaimRecord>;
+  localTokenBalance: number;
+  /** Counts the gifts that the server credited too. */
+  localLifetimeEarned: number;
+  localLifetimeRedeemed: number;
+  adClaimsByDate: Record<DateKey, number>;
+  /** Newest first. */
+  localRedemptions: RewardRedemption[];
+};
+
+const countOf = (value: unknown) => Math.max(0, numberOrNull(value) ?? 0);
+
+/** Mends what is missing or of the wrong kind in a stored record. */
+export function normalizeGiftHubState(stored: Partial<GiftClaimsState> | null): GiftClaimsState {
+  return {
+    claimed: isRecord(stored?.claimed) ? stored.claimed : {},
+    localTokenBalance: countOf(stored?.localTokenBalance),
+    localLifetimeEarned: countOf(stored?.localLifetimeEarned),
+    localLifetimeRedeemed: countOf(stored?.localLifetimeRedeemed),
+    adClaimsByDate: isRecord(stored?.adClaimsByDate) ? stored.adClaimsByDate : {},
+    localRedemptions: Array.isArray(stored?.localRedemptions) ? stored.localRedemptions : [],
+  };
+}
+
+export const createEmptyGiftHubState = (): GiftClaimsState => normalizeGiftHubState(null);
+
+export function withClaim(state: GiftClaimsState, claim: GiftClaimRecord): GiftClaimsState {
+  return {
+    ...state,
+    claimed: { ...state.claimed, [claim.key]: claim },
+    localTokenBalance: state.localTokenBalance + (claim.syncedToServer ? 0 : claim.tokensGranted),
+    localLifetimeEarned: state.localLifetimeEarned + claim.tokensGranted,
+  };
+}
+
+const adGiftsOn = (state: GiftClaimsState, day: DateKey) => countOf(state.adClaimsByDate[day]);
+
+export const adGiftsLeft = (state: GiftClaimsState, day: DateKey): number =>
+  Math.max(0, AD_GIFT.perDay - adGiftsOn(state, day));
+
+/** The key of the day's next ad gift; nothing when the stored ones and those under way use the day up. */
+export function nextAdGiftKey(state: GiftClaimsState, day: DateKey, underWay: ReadonlySet<string>): string | undefined {
+  const keys = adGiftKeys(day);
+  const used = adGiftsOn(state, day) + keys.filter((key) => underWay.has(key)).length;
+  if (used >= AD_GIFT.perDay) return undefined;
+  // A gift that failed while a later one went through has left a gap, which is filled last.
+  return [...keys.slice(used), ...keys].find((key) => !state.claimed[key] && !underWay.has(key));
+}
+
+export function withAdGift(state: GiftClaimsState, day: DateKey, claim: GiftClaimRecord): GiftClaimsState {
+  return { ...withClaim(state, claim), adClaimsByDate: { ...state.adClaimsByDate, [day]: adGiftsOn(state, day) + 1 } };
+}
+
+/** Why the local balance can't pay, or null when it can. One redemption never draws on both balances. */
+export function shortfallMessage(cost: number, localTokens: number, serverTokens: number): string | null {
+  if (localTokens >= cost) return null;
+  if (localTokens + serverTokens < cost) return `You need ${cost} Gift Tokens to redeem this reward.`;
+  return `Earn ${cost - localTokens} more claim tokens (or redeem once your online wallet has ${cost} tokens).`;
+}
+
+export function createLocalRedemption({ title, sku, token_cost }: RewardCatalogItem, now: Date): RewardRedemption {
+  const voucherCode = `MIRA-${randomBase36(4).toUpperCase()}-${String(now.getTime()).slice(-4)}`;
+  return {
+    id: `local_rdm_${now.getTime()}`,
+    total_tokens: token_cost,
+    status: 'fulfilled',
+    fulfillment_payload: { voucher_code: voucherCode, sku },
+    fulfilled_at: now.toISOString(),
+    cancelled_at: null,
+    created_at: now.toISOString(),
+    items: [{ title, quantity: 1, tokens_subtotal: token_cost }],
+  };
+}
+
+export function withRedemption(state: GiftClaimsState, redemption: RewardRedemption): GiftClaimsState {
+  return {
+    ...state,
+    localTokenBalance: state.localTokenBalance - redemption.total_tokens,
+    localLifetimeRedeemed: state.localLifetimeRedeemed + redemption.total_tokens,
+    localRedemptions: [redemption, ...state.localRedemptions].slice(0, KEPT_REDEMPTIONS),
+  };
+}
