@@ -1,10 +1,11 @@
 import { z } from 'zod';
+import { TICKET_CATEGORIES } from '@/api/ticketCategories';
 import { emailField, parse, textField } from '../core/input';
 import { requestLimit } from '../core/limits';
 import { ok } from '../core/replies';
 import type { Subject } from '../core/subject';
 import { migrations } from './migrations';
-import { createSupportService, TICKET_CATEGORIES } from './service';
+import { createSupportService } from './service';
 
 const Message = z.object({
   name: textField(100).optional(),

@@ -2,14 +2,6 @@ import { CONTACT_EMAIL, SUPPORT_EMAIL } from '@/base/config';
 import type { Context } from '../core/subject';
 import { createMailService } from '../mail/service';
 
-export const TICKET_CATEGORIES = {
-  sync_issue: 'Cloud Sync or Data Restore Issue',
-  app_lock_bug: 'App Lock / Secret PIN Issue',
-  cycle_prediction: 'Cycle or Ovulation Prediction Question',
-  privacy_question: 'Privacy & Encryption Inquiry',
-  general_help: 'General Help / Bug Report',
-};
-
 type SupportRequest = {
   category?: string;
   name?: string;
