@@ -7,6 +7,14 @@ export const STORE_FAILURE = new Error('The disk is full.');
 /** Makes the next read of the key-value store fail. */
 export const failNextRead = () => jest.spyOn(keyValueStore, 'getItem').mockRejectedValueOnce(STORE_FAILURE);
 
+/** Makes every read of this one key fail. */
+export function failReadsOf(failingKey: string): void {
+  jest.spyOn(keyValueStore, 'getItem').mockImplementation(async (key) => {
+    if (key === failingKey) throw STORE_FAILURE;
+    return fakeStores.values.get(key) ?? null;
+  });
+}
+
 /** Makes the next write to the key-value store fail. */
 export const failNextWrite = () => jest.spyOn(keyValueStore, 'setItem').mockRejectedValueOnce(STORE_FAILURE);
 

@@ -9,6 +9,7 @@ import { newEmail, newPhone, PASSWORD, type Phone, realFetch } from '@test/phone
 import { SAMPLE_PROFILE, sampleDays } from '@test/sampleData';
 import { post } from '@/api/requestParts';
 import type { VaultPullReply } from '@/api/vault/types';
+import { STORAGE_KEYS } from '@/storage/keys';
 
 const dataDir = mkdtempSync(path.join(tmpdir(), 'miravel-sync-'));
 let server: LiveServer;
@@ -92,6 +93,39 @@ it('keeps a profile change whose upload meets a newer vault', async () => {
 
   expect(await second.StorageService.getProfile()).toMatchObject({ nickname: 'Ashu' });
   expect(await periodsOn(first)).toEqual(['2024-01-01', '2024-02-01']);
+});
+
+it('lets a phone with nothing new take the other’s corrections, not undo them', async () => {
+  const { phone: first, email } = await backedUpPhone();
+  await first.StorageService.saveDailyLog({ date: '2024-01-02', flow: 'light' });
+  await first.apiService.pushVault();
+  const second = await restoredPhone(email);
+  await second.StorageService.saveDailyLog({ date: '2024-01-02', flow: 'heavy' });
+  await second.apiService.pushVault();
+
+  await first.apiService.pushVault();
+  await second.apiService.pullVault();
+  expect((await second.StorageService.getDailyLogs())['2024-01-02']).toMatchObject({ flow: 'heavy' });
+});
+
+it('keeps a period whose start was corrected when she deletes the old one that a merge brought back', async () => {
+  const { phone, email } = await backedUpPhone();
+  await (await restoredPhone(email)).apiService.pushVault();
+  const corrected = { id: '2024-01-01', startDate: '2024-01-03' };
+  await phone.StorageService.addOrUpdatePeriodLog(corrected);
+  await phone.apiService.pushVault();
+
+  const old = (await phone.StorageService.getPeriodLogs()).find(({ startDate }) => startDate === '2024-01-01');
+  await phone.StorageService.deletePeriodLog(old?.id ?? '');
+  expect(await phone.StorageService.getPeriodLogs()).toEqual([corrected]);
+});
+
+it('mends a damaged history from the vault instead of uploading what was logged over it', async () => {
+  const { phone, email } = await backedUpPhone();
+  phone.values.set(STORAGE_KEYS.PERIOD_LOGS, '[{"id":');
+  await logPeriod(phone, '2024-02-01');
+  expect(await phone.CloudSyncService.pushIfDirty()).toBe(true);
+  expect(await periodsOn(await restoredPhone(email))).toEqual(['2024-01-01', '2024-02-01']);
 });
 
 it('opens the backup after a password reset, and leaves nothing after a deletion', async () => {

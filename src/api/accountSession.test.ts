@@ -1,6 +1,8 @@
 import { fakeStores } from '@test/device/stores';
 import { fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
 import { SAMPLE_PROFILE } from '@test/sampleData';
+import { failReadsOf } from '@test/storeFaults';
+import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import { AccountSession } from './accountSession';
 
@@ -48,6 +50,14 @@ describe('signing in on a phone that holds Asha’s records', () => {
     expect(Boolean(await StorageService.getProfile())).toBe(areKept);
     expect(hook).toHaveBeenCalledTimes(areKept ? 0 : 1);
     expect(await StorageService.getAuthToken()).not.toBeNull();
+  });
+
+  it('lets nobody in while it can’t read whose they are', async () => {
+    await StorageService.saveAccountOwnerEmail(ASHA.email);
+    failReadsOf(STORAGE_KEYS.ACCOUNT_OWNER_EMAIL);
+    fakeServer({ 'POST /auth/login': { body: { token: 'new', user: MEERA } } });
+    await expect(api.login(MEERA.email, 'password')).rejects.toThrow('disk');
+    expect(await api.getToken()).toBe('asha-token');
   });
 
   it('knows whose they are after her token was revoked, though she never synced', async () => {

@@ -25,7 +25,7 @@ const ME_CACHE_MS = 30_000;
 
 /** Who is signed in: the ways in, the ways out, and what the phone keeps or erases on each. */
 export class AccountSession extends RequestPipeline {
-  private readonly hydration = createSingleFlight<SessionUserResult>();
+  private readonly hydrateSessionPromise = createSingleFlight<SessionUserResult>();
   private readonly sessionResetHooks = new Set<SessionResetHook>();
 
   register(name: string, email: string, password: string): Promise<AuthReply> {
@@ -76,7 +76,7 @@ export class AccountSession extends RequestPipeline {
     const [token, stored] = await Promise.all([this.getToken(), StorageService.getCloudUser()]);
     if (isRealCloudAccount(stored)) return { user: stored, hasToken: Boolean(token) };
     if (!token) return { user: null, hasToken: false };
-    return this.hydration.run(() => this.hydrateSession());
+    return this.hydrateSessionPromise.run(() => this.hydrateSession());
   }
 
   /** After a 401 elsewhere: if the server refuses `me` too, token and user go. The records stay. */
@@ -116,7 +116,7 @@ export class AccountSession extends RequestPipeline {
   async prepareForIncomingAccount(email: string): Promise<void> {
     const [user, ownerEmail] = await Promise.all([
       StorageService.getCloudUser(),
-      StorageService.getAccountOwnerEmail(),
+      StorageService.readAccountOwnerEmail(),
     ]);
     if (!areDifferentAccounts(email, user?.email) && !areDifferentAccounts(email, ownerEmail)) return;
     this.runSessionResetHooks();
@@ -142,7 +142,7 @@ export class AccountSession extends RequestPipeline {
 
   protected override leaveSession(): void {
     super.leaveSession();
-    this.hydration.forget();
+    this.hydrateSessionPromise.forget();
   }
 
   private async authenticate(path: string, body: { email: string } & Record<string, string>): Promise<AuthReply> {

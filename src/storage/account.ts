@@ -1,4 +1,5 @@
 import { randomBase36 } from '@/base/random';
+import { keyValueStore } from '@/platform/keyValueStore';
 import { STORAGE_KEYS } from './keys';
 import { notifyListeners } from './notices';
 import { changeRecords, ignoreFailure, readRecordOr, readTextOrNull, removeRecord, writeText } from './records';
@@ -22,6 +23,10 @@ async function readOrCreateDeviceId(): Promise<string> {
   });
 }
 
+async function readAccountOwnerEmail(): Promise<string | null> {
+  return (await keyValueStore.getItem(ACCOUNT_OWNER_EMAIL))?.trim().toLowerCase() || null;
+}
+
 export const accountStore = {
   getCloudUser: () => readRecordOr<CloudUser | null>(CLOUD_USER, null),
 
@@ -31,7 +36,10 @@ export const accountStore = {
       notifyListeners();
     }),
 
-  getAccountOwnerEmail: async () => (await readTextOrNull(ACCOUNT_OWNER_EMAIL))?.trim().toLowerCase() || null,
+  /** Rejects when the read fails, for callers that must not take that for "nobody's records". */
+  readAccountOwnerEmail,
+
+  getAccountOwnerEmail: () => readAccountOwnerEmail().catch(() => null),
 
   saveAccountOwnerEmail: (email?: string | null) =>
     saveOrRemoveQuietly(ACCOUNT_OWNER_EMAIL, email?.trim().toLowerCase()),

@@ -1,7 +1,7 @@
 import { isRecord } from '@/base/guards';
 import { createTaskQueue } from '@/base/taskQueue';
 import { keyValueStore } from '@/platform/keyValueStore';
-import { setAsideKey } from './keys';
+import { STORAGE_KEYS, setAsideKey } from './keys';
 
 /** Whether parsed JSON is of the record's kind. JSON of another kind counts as unreadable. */
 export type KindCheck = (value: unknown) => boolean;
@@ -68,6 +68,15 @@ export function applyChange<T>(stored: T, change: (stored: T) => T) {
   return { value, isUntouched: value === stored && JSON.stringify(value) === before };
 }
 
+const { PROFILE, PERIOD_LOGS, DAILY_LOGS, NOTES, LAST_SYNC_AT } = STORAGE_KEYS;
+const MENDED_BY_VAULT: string[] = [PROFILE, PERIOD_LOGS, DAILY_LOGS, NOTES];
+
+async function setAside(key: string, damagedText: string): Promise<void> {
+  await keyValueStore.setItem(setAsideKey(key), damagedText);
+  // The vault may now be the only good copy. A phone without a sync time merges with it before it uploads.
+  if (MENDED_BY_VAULT.includes(key)) await keyValueStore.removeItem(LAST_SYNC_AT);
+}
+
 /** The store as the holder of the queue sees it: these steps don't queue again. */
 export class StoreTurn {
   /** The keys read in this turn, each with its text if that was unreadable. */
@@ -95,7 +104,7 @@ export class StoreTurn {
   async write(key: string, value: unknown): Promise<void> {
     if (!this.damage.has(key)) await this.inspect(key, kindOf(value));
     const damaged = this.damage.get(key);
-    if (damaged) await keyValueStore.setItem(setAsideKey(key), damaged);
+    if (damaged) await setAside(key, damaged);
     await keyValueStore.setItem(key, JSON.stringify(value));
     this.damage.set(key, null);
   }

@@ -1,10 +1,11 @@
 import { isRecord } from '@/base/guards';
+import { freeTimeId } from '@/storage/recordId';
 import type { ServerId } from '@/storage/types';
 import { normalizeAccountEmail } from '../accountEmail';
 import { mergeProgress } from './mergeProgress';
 import { larger, mergeByKey, mergeIfBoth, overlay, unite } from './mergeRules';
 import { assertBundleOwnershipMatches } from './ownership';
-import { type Fields, fieldsOf, noteKey, periodKey, recordsOf } from './sections';
+import { type Fields, fieldsOf, hasId, noteKey, periodKey, recordsOf } from './sections';
 
 const DAY_LISTS = ['symptoms', 'physicalSymptoms', 'mentalMoods'];
 const DAY_AMOUNTS = ['waterMl', 'waterGlasses'];
@@ -49,9 +50,24 @@ function mergePeriod(later: Fields, held: Fields): Fields {
   return symptoms.length > 0 ? { ...period, symptoms } : period;
 }
 
+/**
+ * A period whose start was corrected on one side comes out twice under one id, and deleting the wrong one would
+ * take both. The last to be met, which is the winning side's, keeps the id.
+ */
+function withOwnIds(periods: Fields[]): Fields[] {
+  const holders = new Map(periods.map((period) => [period.id, period]));
+  const taken = periods.map(({ id }) => ({ id: String(id) }));
+  return periods.map((period) => {
+    if (!hasId(period) || holders.get(period.id) === period) return period;
+    const id = freeTimeId(taken, Date.parse(String(period.startDate)) || 0);
+    taken.push({ id });
+    return { ...period, id };
+  });
+}
+
 export function mergePeriodLogs(local: unknown, remote: unknown): Fields[] {
   const periods = [...recordsOf(remote), ...recordsOf(local)].filter(({ startDate }) => startDate);
-  return mergeByKey(periods, periodKey, mergePeriod);
+  return withOwnIds(mergeByKey(periods, periodKey, mergePeriod));
 }
 
 /** NaN for a time that can't be read: it loses every comparison, so the note already held stays. */

@@ -1,6 +1,6 @@
 import { fakeStores } from '@test/device/stores';
 import { fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
-import { failNextWrite } from '@test/storeFaults';
+import { failNextWrite, failReadsOf } from '@test/storeFaults';
 import { ASHA, PULL, PUSH, signInAsAsha, vaultHolding } from '@test/vaultFixtures';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
@@ -15,6 +15,7 @@ beforeEach(signInAsAsha);
 describe('a push', () => {
   it.each<[string, () => Promise<unknown>, string]>([
     ['of another account’s records', () => StorageService.saveAccountOwnerEmail('meera@example.org'), 'mismatch'],
+    ['of records whose owner can’t be read', async () => failReadsOf(STORAGE_KEYS.ACCOUNT_OWNER_EMAIL), 'disk'],
     ['whose secret can’t be learned', () => StorageService.saveVaultSecret(null), 'Unable to connect'],
     ['while signed out', () => apiService.clearSessionAndLocalAccountData(), 'Authentication key unavailable'],
   ])('%s is never sent', async (_case, arrange, message) => {
@@ -125,7 +126,7 @@ describe('a sign-out', () => {
 
   it('after the vault was opened still stops its write', async () => {
     fakeServer({ [PULL]: await vaultHolding({ periodLogs: [JANUARY] }) });
-    jest.spyOn(StorageService, 'getAccountOwnerEmail').mockImplementation(() => apiService.logout().then(() => null));
+    jest.spyOn(StorageService, 'readAccountOwnerEmail').mockImplementation(() => apiService.logout().then(() => null));
     await expect(apiService.pullVault()).rejects.toThrow('signed out');
     expect(storedKeys()).toEqual([]);
   });

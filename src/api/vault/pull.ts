@@ -22,8 +22,8 @@ import type {
 import { releaseUploads } from './uploadHold';
 
 type PullOptions = VaultPullOptions & {
-  /** The phone has unsent changes of a kind that the comparison doesn't look at, such as a new name or PIN. */
-  hasUnsentChanges?: boolean;
+  /** A push has met a newer vault: what the phone has changed since its last sync decides whose values win. */
+  isCatchingUp?: boolean;
 };
 
 export const RESTORE_FAILED = 'Failed to restore decrypted records into device storage.';
@@ -66,7 +66,7 @@ export async function previewVaultRestore(
 
   const [localBundle, storedOwner] = await Promise.all([
     StorageService.getReadableVaultBundle(),
-    StorageService.getAccountOwnerEmail(),
+    StorageService.readAccountOwnerEmail(),
   ]);
   if (areDifferentAccounts(localBundle.ownerEmail || storedOwner, expectedOwnerEmail)) {
     throw new Error(
@@ -84,22 +84,33 @@ export async function previewVaultRestore(
   };
 }
 
+/** Sees what the comparison with the vault doesn't, such as a new name or PIN. Undefined before the first sync. */
+async function sinceLastSync(local: VaultBundle): Promise<'changed' | 'unchanged' | undefined> {
+  if (!(await StorageService.getLastSyncAt())) return undefined;
+  const hash = await computeBundleContentHash(local);
+  return hash === (await StorageService.getLastVaultHash()) ? 'unchanged' : 'changed';
+}
+
 async function writeVault(preview: VaultRestorePreview, options: PullOptions, isSameSession: () => boolean) {
   const { remoteBundle: remote, expectedOwnerEmail, expectedOwnerUserId } = preview;
   let merged = false;
 
   // Decided afresh inside the store's queue: she may have logged something since the preview.
-  function* bundleToWrite(local: VaultBundle): Steps<Fields> {
+  function* bundleToWrite(local: VaultBundle, phone?: 'changed' | 'unchanged'): Steps<Fields> {
     if (options.mode !== 'merge') return remote;
-    merged = options.hasUnsentChanges || summarizeVaultDiff(local, remote).hasLocalUnsyncedData;
+    merged = phone === 'changed' || summarizeVaultDiff(local, remote).hasLocalUnsyncedData;
     yield;
     if (!merged) return { ...remote, ...firstLocks(remote, local) };
-    return mergeVaultBundles(local, remote, expectedOwnerEmail, expectedOwnerUserId);
+    // Where an unchanged phone differs from the vault, it is the other phone that has corrected something.
+    const [newer, older] = phone === 'unchanged' ? [remote, local] : [local, remote];
+    return mergeVaultBundles(newer, older, expectedOwnerEmail, expectedOwnerUserId);
   }
+  const merge = async (local: VaultBundle) =>
+    inSlices(bundleToWrite)(local, options.isCatchingUp ? await sinceLastSync(local) : undefined);
 
   // Queued together, so that no entry made just after the restore can count as already uploaded.
   const [outcome, restored] = await Promise.all([
-    StorageService.restoreMergedVaultBundle(inSlices(bundleToWrite), isSameSession),
+    StorageService.restoreMergedVaultBundle(merge, isSameSession),
     StorageService.getReadableVaultBundle().catch(() => null),
   ]);
   if (outcome === 'abandoned') throw new SessionEndedError();

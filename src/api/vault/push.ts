@@ -20,7 +20,7 @@ const ANY_VAULT = '*';
 
 /** Stamps the bundle with its owner, and the phone too if it has none yet. */
 async function withOwner(api: AccountSession, bundle: VaultBundle, isSameSession: () => boolean): Promise<VaultBundle> {
-  const [{ user }, storedOwner] = await Promise.all([api.resolveSessionUser(), StorageService.getAccountOwnerEmail()]);
+  const [{ user }, storedOwner] = await Promise.all([api.resolveSessionUser(), StorageService.readAccountOwnerEmail()]);
   const sessionEmail = normalizeAccountEmail(user?.email);
   const owner = normalizeAccountEmail(bundle.ownerEmail || storedOwner);
   if (areDifferentAccounts(sessionEmail, owner)) {
@@ -49,12 +49,6 @@ async function seal(bundle: VaultBundle, passphrase: string): Promise<VaultPushR
     device_uuid: await StorageService.getDeviceId(),
     device_id: `android-${Number(Platform.Version) || 0}`,
   };
-}
-
-async function hasChangedSinceLastSync(): Promise<boolean> {
-  if (!(await StorageService.getLastSyncAt())) return false;
-  const hash = await computeBundleContentHash(await StorageService.getFullVaultBundle());
-  return hash !== (await StorageService.getLastVaultHash());
 }
 
 async function upload(
@@ -104,6 +98,6 @@ export async function pushVault(
     if (statusOf(failure) !== VAULT_IS_NEWER || !isSameSession()) throw failure;
   }
   // Another phone has uploaded since: take in what it sent, then try once more.
-  await pullVault(api, passphrase, { silent: true, mode: 'merge', hasUnsentChanges: await hasChangedSinceLastSync() });
+  await pullVault(api, passphrase, { silent: true, mode: 'merge', isCatchingUp: true });
   return upload(api, passphrase, options, isSameSession);
 }
