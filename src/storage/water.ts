@@ -1,6 +1,7 @@
 import type { DailyLog } from './types';
 
 export const GLASS_ML = 250;
+export const WATER_GOAL_ML = 2000;
 /** The most that the screens let a day hold. */
 export const MAX_WATER_ML = 4000;
 

@@ -1,0 +1,126 @@
+import { ChevronLeft, ChevronRight, X } from 'lucide-react-native';
+import { useState } from 'react';
+import { View } from 'react-native';
+import { addMonths, type DateKey, formatDate, isDateKey, SHORT_WEEKDAY_NAMES } from '@/base/dates';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { isPeriodDayDisabled } from '@/storage/periodDates';
+import type { PeriodLog } from '@/storage/types';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Chip } from '@/ui/Chip';
+import { Heading } from '@/ui/Heading';
+import { Label } from '@/ui/Label';
+import { PICKER_WEEKDAYS } from '@/ui/MiravelCalendar';
+import { MiravelIconButton } from '@/ui/MiravelIconButton';
+import { type GridDay, MonthGrid } from '@/ui/MonthGrid';
+import { Touchable } from '@/ui/Touchable';
+import { useToday } from '@/ui/useToday';
+import { useLogPalette } from '../useLogPalette';
+import { RecentDayChips } from './DateCards';
+import type { DateTarget } from './entry';
+
+/** The date being chosen. Only the end's selection can be empty. */
+export type Picking = { target: DateTarget; selection: DateKey };
+
+type DatePickerProps = {
+  picking: Picking;
+  onChange: (picking: Picking) => void;
+  start: DateKey;
+  periods: readonly PeriodLog[];
+  /** The period in the sheet, whose own days stay free. */
+  periodId: string;
+};
+
+const WEEKDAYS = { en: SHORT_WEEKDAY_NAMES.en, hi: PICKER_WEEKDAYS.hi };
+const ARROW = { variant: 'ghost', haptic: 'light' } as const;
+
+export function DatePicker({ picking: { target, selection }, onChange, start, periods, periodId }: DatePickerProps) {
+  const { language, pick } = useLanguage();
+  const today = useToday();
+  const [month, setMonth] = useState(isDateKey(selection) ? selection : today);
+  const select = (date: DateKey) => onChange({ target, selection: date });
+
+  function jumpTo(date: DateKey) {
+    select(date);
+    setMonth(date);
+  }
+
+  const renderDay = (day: GridDay) => (
+    <PickerDay
+      day={day}
+      isSelected={day.key === selection}
+      isToday={day.key === today}
+      isTaken={target !== 'day' && isPeriodDayDisabled(day.key, target, start, periods, periodId)}
+      onSelect={select}
+    />
+  );
+
+  return (
+    <View className="gap-1">
+      <View className="flex-row flex-wrap justify-center gap-2">
+        <RecentDayChips selection={selection} onSelect={jumpTo} />
+        {target === 'end' && <Chip size="sm" icon={X} label={pick('Clear', 'खाली करें')} onPress={() => select('')} />}
+      </View>
+      <View className="flex-row items-center justify-between">
+        <MiravelIconButton
+          {...ARROW}
+          icon={ChevronLeft}
+          accessibilityLabel="Previous month"
+          onPress={() => setMonth(addMonths(month, -1))}
+        />
+        <Heading size="sm" accessibilityLiveRegion="polite">
+          {formatDate(month, 'MMMM yyyy', language)}
+        </Heading>
+        <MiravelIconButton
+          {...ARROW}
+          icon={ChevronRight}
+          accessibilityLabel="Next month"
+          onPress={() => setMonth(addMonths(month, 1))}
+        />
+      </View>
+      {/* Room for six weeks: the sheet grows upwards, and would move the arrows away from under her finger. */}
+      <MonthGrid month={month} gap={0} weekdays={WEEKDAYS[language]} className="min-h-[294px]" renderDay={renderDay} />
+    </View>
+  );
+}
+
+type PickerDayProps = {
+  day: GridDay;
+  isSelected: boolean;
+  isToday: boolean;
+  /** The day can't belong to this period. */
+  isTaken: boolean;
+  onSelect: (date: DateKey) => void;
+};
+
+function PickerDay({ day, isSelected, isToday, isTaken, onSelect }: PickerDayProps) {
+  const { colors, isDark } = useTheme();
+  const { period } = useLogPalette();
+
+  function numberLook() {
+    if (isSelected) return { color: '#FFFFFF', fontWeight: '800' } as const;
+    const fontWeight = isToday ? '700' : '500';
+    if (!day.inMonth) return { color: isDark ? '#4B5563' : '#D1D5DB', fontWeight } as const;
+    return { color: isTaken ? colors.textMuted : colors.textPrimary, opacity: isTaken ? 0.35 : 1, fontWeight } as const;
+  }
+
+  return (
+    <Touchable
+      accessibilityLabel={day.key}
+      aria-selected={isSelected}
+      disabled={isTaken || !day.inMonth}
+      className="h-11 items-center justify-center"
+      onPress={() => onSelect(day.key)}
+    >
+      <View
+        className="h-[38px] w-[38px] items-center justify-center rounded-full"
+        style={{
+          backgroundColor: isSelected ? period.stroke : 'transparent',
+          borderColor: period.stroke,
+          borderWidth: isToday && !isSelected ? 1.5 : 0,
+        }}
+      >
+        <Label style={numberLook()}>{day.date.getDate()}</Label>
+      </View>
+    </Touchable>
+  );
+}

@@ -1,0 +1,122 @@
+import { Droplet } from 'lucide-react-native';
+import { type RefObject, useRef, useState } from 'react';
+import { type LayoutChangeEvent, View } from 'react-native';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import type { DailyLog, PeriodLog } from '@/storage/types';
+import { Field } from '@/ui/Field';
+import type { ScrollViewHandle } from '@/ui/ScrollView';
+import { ToggleRow } from '@/ui/ToggleRow';
+import { useLogPalette } from '../useLogPalette';
+import { DayDate, PeriodDates } from './DateCards';
+import { DeleteControl } from './DeleteControl';
+import { ExtrasSection } from './ExtrasSection';
+import { type DateTarget, type Entry, withDate, withPeriodSwitch } from './entry';
+import { type Extras, extrasOf, hasMeasurements, MAX_NOTES_LENGTH } from './extras';
+import { FlowChoice } from './FlowChoice';
+
+type LogFormProps = {
+  entry: Entry;
+  onChange: (change: (entry: Entry) => Entry) => void;
+  /** The stored record of the entry's day. */
+  record: DailyLog | undefined;
+  logToEdit: PeriodLog | null | undefined;
+  /** The scroll area that holds the form. */
+  body: RefObject<ScrollViewHandle | null>;
+  onPickDate: (target: DateTarget) => void;
+  running: 'save' | 'delete' | undefined;
+  onDelete: () => void;
+};
+
+export function LogForm({ entry, onChange, record, logToEdit, body, onPickDate, running, onDelete }: LogFormProps) {
+  const { pick } = useLanguage();
+  const { period } = useLogPalette();
+  const [areExtrasOpen, setExtrasOpen] = useState(!entry.includesPeriod);
+  const [measurementsChoice, setMeasurementsChoice] = useState<boolean>();
+  const unfolded = useRef<'extras' | 'end'>(undefined);
+
+  const stored = extrasOf(record);
+  const extras = { ...stored, notes: logToEdit?.notes || stored.notes, ...entry.edits };
+  const areMeasurementsOpen = measurementsChoice ?? hasMeasurements(stored);
+
+  const edit = (edits: Partial<Extras>) => onChange((from) => ({ ...from, edits: { ...from.edits, ...edits } }));
+  const setDate = (target: DateTarget, date: string) => onChange((from) => withDate(from, target, date));
+
+  function switchPeriod(isOn: boolean) {
+    onChange((from) => withPeriodSwitch(from, isOn));
+    if (!isOn) setExtrasOpen(true);
+  }
+
+  function editNotes(notes: string) {
+    // Stored notes may be longer than the limit, and she has to be able to shorten them.
+    if (notes.length <= MAX_NOTES_LENGTH || notes.length < extras.notes.length) edit({ notes });
+  }
+
+  function toggleExtras() {
+    if (!areExtrasOpen) unfolded.current = 'extras';
+    setExtrasOpen(!areExtrasOpen);
+  }
+
+  function toggleMeasurements() {
+    if (!areMeasurementsOpen) unfolded.current = 'end';
+    setMeasurementsChoice(!areMeasurementsOpen);
+  }
+
+  // What she unfolds lies below the edge of the sheet; without this her tap would seem to do nothing.
+  function showUnfolded({ nativeEvent }: LayoutChangeEvent) {
+    if (unfolded.current === 'extras') body.current?.scrollTo({ y: nativeEvent.layout.y });
+    if (unfolded.current === 'end') body.current?.scrollToEnd();
+    unfolded.current = undefined;
+  }
+
+  return (
+    <View className="gap-3">
+      {!logToEdit && (
+        <ToggleRow
+          title={pick('Period', 'पीरियड')}
+          icon={Droplet}
+          tone={period.stroke}
+          className="py-0"
+          value={entry.includesPeriod}
+          onValueChange={switchPeriod}
+        />
+      )}
+      {entry.includesPeriod ? (
+        <>
+          <PeriodDates entry={entry} onSet={setDate} onPick={onPickDate} />
+          <FlowChoice value={entry.flow} onChange={(flow) => onChange((from) => ({ ...from, flow }))} />
+        </>
+      ) : (
+        <DayDate entry={entry} onSet={setDate} onPick={onPickDate} />
+      )}
+      <Field
+        label={pick('Notes', 'टिप्पणी')}
+        placeholder={pick('Enter notes', 'टिप्पणी दर्ज करें')}
+        multiline
+        numberOfLines={3}
+        inputClassName="min-h-[72px] py-2.5 text-sm"
+        value={extras.notes}
+        onChangeText={editNotes}
+      />
+      <View className="gap-3" onLayout={showUnfolded}>
+        <ExtrasSection
+          extras={extras}
+          onEdit={edit}
+          isOpen={areExtrasOpen}
+          onToggle={toggleExtras}
+          areMeasurementsOpen={areMeasurementsOpen}
+          onToggleMeasurements={toggleMeasurements}
+        />
+        {logToEdit && (
+          <DeleteControl
+            busy={running === 'delete'}
+            disabled={running === 'save'}
+            onAsk={() => {
+              unfolded.current = 'end';
+            }}
+            onDelete={onDelete}
+          />
+        )}
+      </View>
+    </View>
+  );
+}

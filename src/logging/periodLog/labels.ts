@@ -1,0 +1,31 @@
+import type { FlowLevel } from '@/storage/types';
+import type { DateTarget } from './entry';
+
+type Label = { en: string; hi: string };
+
+export const DATE_TITLES: Record<DateTarget, Label> = {
+  start: { en: 'Start Date', hi: 'प्रारंभ तिथि' },
+  end: { en: 'End Date', hi: 'समाप्ति तिथि' },
+  day: { en: 'Select Date', hi: 'तिथि चुनें' },
+};
+
+/** `drops` is how many drops picture the flow; spotting has an empty one. */
+export const FLOWS: (Label & { value: FlowLevel; drops: number })[] = [
+  { value: 'spotting', drops: 0, en: 'Spotting', hi: 'हल्का धब्बा' },
+  { value: 'light', drops: 1, en: 'Light', hi: 'कम' },
+  { value: 'medium', drops: 2, en: 'Medium', hi: 'मध्यम' },
+  { value: 'heavy', drops: 3, en: 'Heavy', hi: 'अधिक' },
+  { value: 'very_heavy', drops: 4, en: 'Very Heavy', hi: 'बहुत अधिक' },
+];
+
+/** A symptom is stored as its label, so changing one parts it from the records that hold it. */
+export const SYMPTOMS: Label[] = [
+  { en: 'Cramps', hi: 'पेट ऐंठन' },
+  { en: 'Headache', hi: 'सिरदर्द' },
+  { en: 'Acne', hi: 'मुंहासे' },
+  { en: 'Breast Pain', hi: 'छाती में दर्द' },
+  { en: 'Fatigue', hi: 'थकान' },
+  { en: 'Back Pain', hi: 'पीठ दर्द' },
+  { en: 'Bloating', hi: 'पेट फूलना' },
+  { en: 'Nausea', hi: 'जी मिचलाना' },
+];
