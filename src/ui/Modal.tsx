@@ -56,9 +56,9 @@ export function Modal({ isOpen, onClose, size = 'md', className, children }: Mod
   );
 }
 
-export function ModalBackdrop() {
+export function ModalBackdrop({ color }: { color?: string }) {
   const { fade, onClose } = useDialog();
-  return <Backdrop opacity={fade} onPress={() => onClose()} />;
+  return <Backdrop opacity={fade} color={color} onPress={() => onClose()} />;
 }
 
 const STAGE = { flex: 1, width: '100%', alignItems: 'center', justifyContent: 'center' } as const;

@@ -10,8 +10,9 @@ import { Forms } from './Forms';
 import { InfoPieces } from './InfoPieces';
 import { Overlays } from './Overlays';
 import { Pets } from './Pets';
+import { StoryCards } from './StoryCards';
 
-const TABS = ['Basics', 'Forms', 'Sheets', 'Info', 'Ads', 'Pet'] as const;
+const TABS = ['Basics', 'Forms', 'Sheets', 'Info', 'Ads', 'Story', 'Pet'] as const;
 
 /** Every control in every state, for development builds. */
 export function GalleryScreen({ onBack }: { onBack?: () => void }) {
@@ -40,6 +41,7 @@ export function GalleryScreen({ onBack }: { onBack?: () => void }) {
       {tab === 'Info' && <InfoPieces />}
       {tab === 'Ads' && <Ads onMessage={toast.info} />}
       {tab === 'Pet' && <Pets />}
+      {tab === 'Story' && <StoryCards />}
     </Page>
   );
 }
