@@ -11,9 +11,10 @@ import { MiravelDialog } from '@/ui/MiravelDialog';
 import { FestivalSkyOverlay } from '@/ui/sky/FestivalSkyOverlay';
 import { ActiveScreen } from './ActiveScreen';
 import { AppShell } from './AppShell';
+import { useLazyPart } from './lazyPart';
 import { activeRouteOf, goBack, isSubScreen, type Move, type Navigation, navigate, openGame } from './navigation';
 import { PromotionalPopupModal } from './PromotionalPopupModal';
-import { hasScreen, preloadScreens } from './routes';
+import { hasScreen, LOG_SHEET, preloadScreens } from './routes';
 import { ClaySidebar } from './sideMenu/ClaySidebar';
 
 const PRELOAD_DELAY_MS = 1200;
@@ -76,6 +77,7 @@ export function Shell({ navigation, move, profile, isCovered, onLogout }: ShellP
           />
         )}
         {!isCovered && <PromotionalPopupModal />}
+        <LogSheet visible={navigation.logSheetOpen} onClose={() => set({ logSheetOpen: false })} />
         <ClaySidebar
           isOpen={sidebarOpen}
           onClose={() => set({ sidebarOpen: false })}
@@ -101,6 +103,15 @@ function useKeyboardVisible() {
     };
   }, []);
   return [isVisible, setVisible] as const;
+}
+
+function LogSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  const { Component: Sheet, retry } = useLazyPart(LOG_SHEET, visible);
+  // A sheet that couldn't be fetched counts as closed, so that the next tap fetches it again.
+  useEffect(() => {
+    if (retry) onClose();
+  }, [retry, onClose]);
+  return Sheet ? <Sheet visible={visible} onClose={onClose} onSaved={() => {}} /> : null;
 }
 
 function ExitDialog({ visible, onClose }: { visible: boolean; onClose: () => void }) {

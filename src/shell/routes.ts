@@ -12,11 +12,13 @@ const HOME: Screen = lazyPart(async () => (await import('./FirstPage')).FirstPag
 /** A screen joins the app by one line here; the bottom bar and the side menu then offer it. */
 const SCREENS: Partial<Record<ScreenRoute, Screen>> = {
   Dashboard: HOME,
+  Calendar: lazyPart<ScreenNavigationProps>(async () => (await import('@/calendar/CalendarScreen')).CalendarScreen),
   ...WORKBENCH_SCREENS,
 };
 
 export const ONBOARDING = lazyPart(async () => (await import('./FirstPage')).FirstRun);
 export const APP_LOCK = lazyPart(async () => (await import('@/security/lock/AppLockScreen')).AppLockScreen);
+export const LOG_SHEET = lazyPart(async () => (await import('@/logging/PeriodLogModal')).PeriodLogModal);
 
 const ownScreen = (route: RouteName) => (isOwnKey(SCREENS, route) ? SCREENS[route] : undefined);
 
@@ -28,5 +30,5 @@ export const screenFor = (route: RouteName, mode: AppMode): Screen =>
 
 /** Fetches the rest of the app piece by piece, so that later taps wait for nothing and need no connection. */
 export async function preloadScreens(): Promise<void> {
-  for (const part of [APP_LOCK, ...Object.values(SCREENS)]) await part.preload();
+  for (const part of [APP_LOCK, LOG_SHEET, ...Object.values(SCREENS)]) await part.preload();
 }

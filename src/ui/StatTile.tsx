@@ -13,6 +13,8 @@ type StatTileProps = ViewProps & {
   /** Without one the label has a dot in the tone's colour. */
   icon?: IconSource;
   tone?: Tone;
+  /** For a value that is longer than a figure, such as a range of dates. */
+  valueClassName?: string;
 };
 
 /** One figure with its name. Tiles in a "flex-row gap-3" share the row equally. */
@@ -24,6 +26,7 @@ export function StatTile({
   icon,
   tone,
   className,
+  valueClassName,
   style,
   children,
   ...rest
@@ -47,7 +50,7 @@ export function StatTile({
           {label}
         </Label>
       </View>
-      <Label className="text-xl font-extrabold">
+      <Label className={cn('text-xl font-extrabold', valueClassName)}>
         {value}
         {unit ? <Label className="text-xs font-semibold text-muted-foreground">{` ${unit}`}</Label> : null}
       </Label>

@@ -1,0 +1,34 @@
+import type { DateKey } from '@/base/dates';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Label } from '@/ui/Label';
+import type { GridDay } from '@/ui/MonthGrid';
+import { Touchable } from '@/ui/Touchable';
+import { Dot } from './Dot';
+import { type DayFacts, dayLook } from './dayLook';
+
+type CalendarDayProps = DayFacts & { day: GridDay; onPress: (day: DateKey) => void };
+
+const UNMARKED: DayFacts = { status: 'normal', isSelected: false, isToday: false, hasRecord: false };
+
+export function CalendarDay({ day, onPress, ...ownFacts }: CalendarDayProps) {
+  const { colors, themeMode } = useTheme();
+  const facts = day.inMonth ? ownFacts : UNMARKED;
+  const look = dayLook(facts, themeMode);
+  return (
+    <Touchable
+      accessibilityLabel={day.key}
+      aria-selected={facts.isSelected}
+      className="h-11 items-center justify-center gap-px rounded-[14px] active:opacity-60"
+      style={{ backgroundColor: look.background, borderColor: look.border, borderWidth: look.borderWidth }}
+      onPress={() => onPress(day.key)}
+    >
+      <Label
+        className={facts.isSelected || facts.isToday ? 'font-extrabold' : 'font-semibold'}
+        style={day.inMonth ? { color: look.number } : { color: colors.textMuted, opacity: 0.36 }}
+      >
+        {day.date.getDate()}
+      </Label>
+      <Dot color={look.dot} isHollow={look.isDotHollow} size={6} />
+    </Touchable>
+  );
+}

@@ -1,0 +1,69 @@
+import { Plus } from 'lucide-react-native';
+import { useState } from 'react';
+import { View } from 'react-native';
+import type { DateKey } from '@/base/dates';
+import type { ScreenNavigationProps } from '@/base/routeNames';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { PeriodLogModal } from '@/logging/PeriodLogModal';
+import { findPeriodCovering } from '@/storage/periodCoverage';
+import type { PeriodLog } from '@/storage/types';
+import { useStoreLoad } from '@/storage/useStoreReload';
+import { Animated3DEntrance } from '@/ui/Animated3DEntrance';
+import { Button } from '@/ui/Button';
+import { Heading } from '@/ui/Heading';
+import { Page } from '@/ui/Page';
+import { useToday } from '@/ui/useToday';
+import { loadCalendar, NOTHING_LOADED } from './calendarData';
+import { DayCard } from './DayCard';
+import { InsightsCard } from './InsightsCard';
+import { MonthCard } from './MonthCard';
+
+const RISE = 14;
+
+export function CalendarScreen({ onNavigate }: Pick<ScreenNavigationProps, 'onNavigate'>) {
+  const { t, language } = useLanguage();
+  const today = useToday();
+  const { value: data = NOTHING_LOADED, reload } = useStoreLoad(() => loadCalendar(language), `${language} ${today}`);
+  const [selectedDay, setSelectedDay] = useState(today);
+  const [sheet, setSheet] = useState<{ period: PeriodLog | undefined }>();
+
+  function openDay(day: DateKey) {
+    setSelectedDay(day);
+    setSheet({ period: findPeriodCovering(data.periods, day) });
+  }
+
+  const header = (
+    <View className="flex-row items-center justify-between gap-3">
+      <Heading size="xl" className="shrink font-extrabold">
+        {t('calendar')}
+      </Heading>
+      <Button label={t('nav.log')} icon={Plus} className="rounded-full" onPress={() => onNavigate('Log')} />
+    </View>
+  );
+
+  return (
+    <>
+      <Page header={header} className="pt-2">
+        <Animated3DEntrance delay={40} distance={RISE}>
+          <MonthCard data={data} selectedDay={selectedDay} onSelectDay={setSelectedDay} onOpenDay={openDay} />
+        </Animated3DEntrance>
+        <Animated3DEntrance delay={100} distance={RISE}>
+          <DayCard data={data} day={selectedDay} onOpen={() => openDay(selectedDay)} />
+        </Animated3DEntrance>
+        {data.prediction && (
+          <Animated3DEntrance delay={160} distance={RISE}>
+            <InsightsCard prediction={data.prediction} />
+          </Animated3DEntrance>
+        )}
+      </Page>
+      <PeriodLogModal
+        visible={sheet !== undefined}
+        logToEdit={sheet?.period}
+        initialIncludePeriod={sheet?.period !== undefined}
+        initialDate={selectedDay}
+        onSaved={reload}
+        onClose={() => setSheet(undefined)}
+      />
+    </>
+  );
+}

@@ -1,0 +1,82 @@
+import { Activity, Check, Droplets, Moon, Pencil, Plus } from 'lucide-react-native';
+import { View } from 'react-native';
+import { type DateKey, formatDate, parseDateKey } from '@/base/dates';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { useLogPalette } from '@/logging/useLogPalette';
+import { findPeriodCovering } from '@/storage/periodCoverage';
+import type { DailyLog } from '@/storage/types';
+import { formatLitres, waterAmountMl } from '@/storage/water';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Badge } from '@/ui/Badge';
+import { Button } from '@/ui/Button';
+import { Heading } from '@/ui/Heading';
+import { Text } from '@/ui/Text';
+import { useToday } from '@/ui/useToday';
+import { CalendarCard } from './CalendarCard';
+import { type CalendarData, statusOf } from './calendarData';
+import { Dot } from './Dot';
+import { PHASE_LINES } from './phaseLines';
+
+export function DayCard({ data, day, onOpen }: { data: CalendarData; day: DateKey; onOpen: () => void }) {
+  const { t, language, pick } = useLanguage();
+  const { colors } = useTheme();
+  const palette = useLogPalette();
+  const today = useToday();
+  const line = PHASE_LINES[statusOf(parseDateKey(day), data) ?? 'unknown'];
+  const { label, note } = line[language];
+  const color = line.phase ? palette[line.phase].stroke : colors.primary;
+  const record = data.days[day];
+  const isLogged = Boolean(record ?? findPeriodCovering(data.periods, day));
+
+  return (
+    <CalendarCard>
+      <View className="gap-1">
+        <Heading size="sm" className="font-extrabold">
+          {formatDate(day, 'EEEE, d MMMM yyyy', language)}
+        </Heading>
+        <View className="flex-row items-center gap-2">
+          <Dot color={color} />
+          <Text className="flex-1 text-[13px] font-bold leading-5" style={{ color }}>
+            {day === today ? `${pick('Today', 'आज')} · ${label}` : label}
+          </Text>
+          {isLogged ? (
+            <Badge label={t('calendar.logged')} icon={Check} tone="success" />
+          ) : (
+            <Badge label={t('calendar.noLog')} tone="neutral" />
+          )}
+        </View>
+        <Text className="text-[13px] leading-5" style={{ color: colors.textSecondary }}>
+          {note}
+        </Text>
+      </View>
+      {record && <RecordChips record={record} />}
+      <Button
+        label={t(isLogged ? 'calendar.editDayLog' : 'calendar.logThisDay')}
+        icon={isLogged ? Pencil : Plus}
+        variant="soft"
+        onPress={onOpen}
+      />
+    </CalendarCard>
+  );
+}
+
+function RecordChips({ record }: { record: DailyLog }) {
+  const { pick } = useLanguage();
+  const waterMl = waterAmountMl(record);
+  const symptomCount = record.physicalSymptoms?.length ?? 0;
+  const { sleepHours } = record;
+  const chips = [
+    { amount: waterMl, icon: Droplets, tone: 'info', label: `${formatLitres(waterMl)} ${pick('water', 'पानी')}` },
+    { amount: symptomCount, icon: Activity, tone: 'warning', label: `${symptomCount} ${pick('symptoms', 'लक्षण')}` },
+    { amount: sleepHours, icon: Moon, tone: 'purple', label: `${sleepHours}h ${pick('sleep', 'नींद')}` },
+  ].filter(({ amount }) => amount);
+
+  if (chips.length === 0) return null;
+  return (
+    <View className="flex-row flex-wrap gap-1.5">
+      {chips.map(({ icon, tone, label }) => (
+        <Badge key={tone} icon={icon} tone={tone} label={label} className="py-1" />
+      ))}
+    </View>
+  );
+}

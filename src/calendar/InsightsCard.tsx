@@ -1,0 +1,142 @@
+import { ChevronDown, ChevronUp, TriangleAlert } from 'lucide-react-native';
+import { useState } from 'react';
+import { View } from 'react-native';
+import { formatDate } from '@/base/dates';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { useLogPalette } from '@/logging/useLogPalette';
+import type { ConfidenceTier, CyclePrediction } from '@/prediction/types';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Badge } from '@/ui/Badge';
+import { Button } from '@/ui/Button';
+import { Divider } from '@/ui/Divider';
+import { Heading } from '@/ui/Heading';
+import { Notice } from '@/ui/Notice';
+import { StatTile } from '@/ui/StatTile';
+import { Text } from '@/ui/Text';
+import type { Tone } from '@/ui/tones';
+import { CalendarCard } from './CalendarCard';
+
+const CONFIDENCE_TONES: Partial<Record<ConfidenceTier, Tone>> = { high: 'success', moderate: 'warning' };
+
+type InsightsProps = { prediction: CyclePrediction };
+
+/** The current cycle, whatever month is shown. */
+export function InsightsCard({ prediction }: InsightsProps) {
+  const { t } = useLanguage();
+  const [showsDetails, setShowsDetails] = useState(false);
+  return (
+    <CalendarCard>
+      <View className="flex-row items-center justify-between gap-2">
+        <Heading size="sm" className="shrink font-extrabold">
+          {t('calendar.cycleInsights')}
+        </Heading>
+        <Button
+          label={t('calendar.viewDetails')}
+          trailingIcon={showsDetails ? ChevronUp : ChevronDown}
+          aria-expanded={showsDetails}
+          variant="link"
+          size="sm"
+          haptic="light"
+          className="-my-1.5"
+          onPress={() => setShowsDetails(!showsDetails)}
+        />
+      </View>
+      <Tiles prediction={prediction} />
+      {showsDetails && (prediction.pcosAlertFlag || prediction.isLate) && <CycleAlert prediction={prediction} />}
+      {showsDetails && <Confidence prediction={prediction} />}
+    </CalendarCard>
+  );
+}
+
+function Tiles({ prediction }: InsightsProps) {
+  const { t, language, pick } = useLanguage();
+  const { period, ovulation, pms } = useLogPalette();
+  const { isLate, daysLate, daysUntilNextPeriod } = prediction;
+  const day = (date: Date) => formatDate(date, 'MMM d', language);
+  const range = (from: Date, to: Date) => `${day(from)} – ${day(to)}`;
+  const days = (count: number) => `${count} ${pick('days', 'दिन')}`;
+  const tile = { className: 'justify-between p-3', valueClassName: 'text-[15px] leading-[22px]' };
+
+  return (
+    <View className="gap-2">
+      <View className="flex-row gap-2">
+        <StatTile
+          {...tile}
+          label={t('calendar.nextPeriod')}
+          value={range(prediction.nextPeriodDate, prediction.expectedNextPeriodEndDate)}
+          caption={
+            isLate
+              ? pick(`${daysLate}d late`, `${daysLate} दिन देरी`)
+              : pick(`${daysUntilNextPeriod} days left`, `${daysUntilNextPeriod} दिन शेष`)
+          }
+          tone={period.stroke}
+        />
+        <StatTile
+          {...tile}
+          label={t('calendar.ovulation')}
+          value={day(prediction.ovulationDate)}
+          caption={range(prediction.fertileWindowStart, prediction.fertileWindowEnd)}
+          tone={ovulation.stroke}
+        />
+      </View>
+      <View className="flex-row gap-2">
+        <StatTile
+          {...tile}
+          label={t('calendar.avgCycle')}
+          value={days(prediction.calculatedAvgCycleLength)}
+          caption={t('calendar.normalRange')}
+          tone={pms.stroke}
+        />
+        <StatTile
+          {...tile}
+          label={t('calendar.avgPeriod')}
+          value={days(prediction.calculatedAvgPeriodLength)}
+          caption={t('calendar.typicalFlow')}
+        />
+      </View>
+    </View>
+  );
+}
+
+function CycleAlert({ prediction }: InsightsProps) {
+  const { pick } = useLanguage();
+  const title = prediction.pcosAlertFlag
+    ? pick('Extended Cycle Notice', 'PCOS / चक्र अलर्ट')
+    : pick('Cycle Delay Notice', 'चक्र में देरी');
+  const message =
+    prediction.delayRecommendation?.subtitle ||
+    pick(
+      'Cycle variance can happen due to stress, travel, or hormonal shifts.',
+      'तनाव या दिनचर्या के कारण चक्र में अंतर संभव है।',
+    );
+  return <Notice tone="destructive" icon={TriangleAlert} title={title} message={message} />;
+}
+
+function Confidence({ prediction }: InsightsProps) {
+  const { pick } = useLanguage();
+  const { colors } = useTheme();
+  return (
+    <View className="gap-2 rounded-2xl border p-3" style={{ borderColor: colors.border }}>
+      <View className="flex-row flex-wrap items-center justify-between gap-2">
+        <Text size="sm" bold>
+          {pick('Estimation Confidence', 'अनुमान विश्वसनीयता')}
+        </Text>
+        <Badge
+          label={prediction.confidenceBadgeText}
+          tone={CONFIDENCE_TONES[prediction.confidenceTier] ?? 'destructive'}
+        />
+      </View>
+      <Text className="text-[13px] leading-5" style={{ color: colors.textSecondary }}>
+        {prediction.confidenceExplanation}
+      </Text>
+      {prediction.intelligentSuggestion ? (
+        <>
+          <Divider />
+          <Text className="text-[13px] font-medium leading-5">
+            {pick(prediction.intelligentSuggestion, prediction.intelligentSuggestionHi)}
+          </Text>
+        </>
+      ) : null}
+    </View>
+  );
+}

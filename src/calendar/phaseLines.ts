@@ -1,0 +1,41 @@
+import type { DayStatus } from '@/prediction/types';
+import type { CyclePhasePalette } from '@/theme/themes';
+
+type Texts = { label: string; note: string };
+
+/** A line without a `phase` takes the accent colour. */
+type PhaseLine = { phase?: keyof CyclePhasePalette; en: Texts; hi: Texts };
+
+const MENSTRUAL: PhaseLine = {
+  phase: 'period',
+  en: { label: 'Menstrual Phase', note: 'Prioritize hydration, warmth, and restful pauses.' },
+  hi: { label: 'मासिक धर्म चरण', note: 'कोमल गर्माहट, आराम और पर्याप्त पानी का ध्यान रखें।' },
+};
+
+export const PHASE_LINES: Record<DayStatus | 'unknown', PhaseLine> = {
+  'period-logged': MENSTRUAL,
+  'period-predicted': MENSTRUAL,
+  ovulation: {
+    phase: 'ovulation',
+    en: { label: 'Ovulatory Phase', note: 'Peak fertility window with higher energy.' },
+    hi: { label: 'ओव्यूलेशन चरण', note: 'उच्च ऊर्जा और सक्रिय प्रजनन विंडो।' },
+  },
+  fertile: {
+    phase: 'ovulation',
+    en: { label: 'Fertile Window', note: 'Active fertile window.' },
+    hi: { label: 'उर्वर विंडो', note: 'उर्वर विंडो सक्रिय है।' },
+  },
+  pms: {
+    phase: 'pms',
+    en: { label: 'Luteal Phase (PMS)', note: 'Gentle pace, balanced meals, and restorative sleep.' },
+    hi: { label: 'ल्यूटियल चरण (पीएमएस)', note: 'शांत दिनचर्या और संतुलित आहार लें।' },
+  },
+  normal: {
+    en: { label: 'Follicular Phase', note: 'Steady focus and rising physical energy.' },
+    hi: { label: 'फॉलिक्युलर चरण', note: 'ताजगी और बढ़ती ऊर्जा का समय।' },
+  },
+  unknown: {
+    en: { label: 'Selected Day', note: 'Track daily symptoms and wellness status.' },
+    hi: { label: 'चयनित दिन', note: 'दैनिक लक्षण और स्वास्थ्य स्थिति दर्ज करें।' },
+  },
+};

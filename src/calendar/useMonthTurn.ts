@@ -1,0 +1,50 @@
+import { useLayoutEffect, useRef } from 'react';
+import { type Animated, Easing } from 'react-native';
+import type { DateKey } from '@/base/dates';
+import { Haptics } from '@/ui/haptics';
+import { timeTo, useMotionValue } from '@/ui/motion';
+import { useDragGesture } from '@/ui/useDragGesture';
+import { useReducedMotion } from '@/ui/useReducedMotion';
+
+const SWIPE = { claim: 12, distance: 48, speed: 0.5 };
+/** The share of the finger's way that the grid goes along. */
+const FOLLOW = 0.35;
+const TRAVEL = 28;
+const SETTLE_MS = 220;
+
+/** Lets a grid be swiped to the next or the previous month, and slides each new month in from its side. */
+export function useMonthTurn(month: DateKey, onTurn: (months: number) => void) {
+  const offset = useMotionValue(0);
+  const isCalm = useReducedMotion();
+  const shownMonth = useRef(month);
+
+  useLayoutEffect(() => {
+    if (month === shownMonth.current) return;
+    const side = month > shownMonth.current ? 1 : -1;
+    shownMonth.current = month;
+    offset.setValue(isCalm ? 0 : side * TRAVEL);
+    settle(offset);
+  }, [month, isCalm, offset]);
+
+  const handlers = useDragGesture({
+    claims: ({ dx, dy }) => Math.abs(dx) > SWIPE.claim && Math.abs(dx) > 1.6 * Math.abs(dy),
+    onMove: ({ dx }) => offset.setValue(dx * FOLLOW),
+    onCancel: () => settle(offset),
+    onRelease({ dx, vx }) {
+      if (Math.abs(dx) < SWIPE.distance && Math.abs(vx) < SWIPE.speed) return settle(offset);
+      Haptics.light();
+      onTurn(dx < 0 ? 1 : -1);
+    },
+  });
+
+  const opacity = offset.interpolate({
+    inputRange: [-TRAVEL, 0, TRAVEL],
+    outputRange: [0.45, 1, 0.45],
+    extrapolate: 'clamp',
+  });
+  return { handlers, style: { opacity, transform: [{ translateX: offset }] } };
+}
+
+function settle(offset: Animated.Value): void {
+  timeTo(offset, 0, SETTLE_MS, { easing: Easing.out(Easing.cubic) }).start();
+}
