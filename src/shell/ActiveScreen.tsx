@@ -5,10 +5,10 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import type { AppMode } from '@/storage/types';
 import { useAccent } from '@/theme/useAccent';
 import { Button } from '@/ui/Button';
+import { useLazyPart } from '@/ui/lazyPart';
 import { springTo, timeTo, useMotionValue } from '@/ui/motion';
 import { Text } from '@/ui/Text';
 import { useReducedMotion } from '@/ui/useReducedMotion';
-import { useLazyPart } from './lazyPart';
 import { screenFor } from './routes';
 
 type ActiveScreenProps = ScreenNavigationProps & { route: RouteName; appMode: AppMode };

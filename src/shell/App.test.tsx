@@ -16,7 +16,7 @@ import { App } from './App';
 const mockScreen = jest.fn<React.ReactNode, [ScreenNavigationProps]>();
 
 jest.mock('./routes', () => {
-  const { lazyPart } = require('./lazyPart');
+  const { lazyPart } = require('@/ui/lazyPart');
   const { Text } = require('react-native');
   const anyScreen = lazyPart(async () => mockScreen);
   return {

@@ -1,7 +1,7 @@
 import { isOwnKey } from '@/base/guards';
 import type { RouteName, ScreenNavigationProps, ScreenRoute } from '@/base/routeNames';
 import type { AppMode } from '@/storage/types';
-import { type LazyPart, lazyPart } from './lazyPart';
+import { type LazyPart, lazyPart } from '@/ui/lazyPart';
 import { homeOf } from './navigation';
 import { WORKBENCH_SCREENS } from './workbench';
 

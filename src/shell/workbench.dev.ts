@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import type { RouteName } from '@/base/routeNames';
-import { lazyPart } from './lazyPart';
+import { lazyPart } from '@/ui/lazyPart';
 
 /** What benchmarks reach inside the running app. */
 const MODULES = {

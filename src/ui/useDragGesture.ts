@@ -7,6 +7,8 @@ export type Drag = Pick<PanResponderGestureState, 'dx' | 'dy' | 'vx' | 'vy'>;
 export type DragListener = {
   /** For a surface whose content is tapped or scrolled: it takes only the drags that this accepts. */
   claims?: (drag: Drag) => boolean;
+  /** Gives a drag under way to another handler that asks for it. */
+  handsOver?: boolean;
   onMove: (drag: Drag) => void;
   onRelease: (drag: Drag) => void;
   /** The system took the touch away. */
@@ -20,7 +22,7 @@ function createDragGesture() {
   const { panHandlers } = PanResponder.create({
     onStartShouldSetPanResponder: () => !listener?.claims,
     onMoveShouldSetPanResponder: (_, drag) => listener?.claims?.(drag) ?? Math.abs(drag.dy) > CLAIM_DISTANCE,
-    onPanResponderTerminationRequest: () => false,
+    onPanResponderTerminationRequest: () => listener?.handsOver ?? false,
     onPanResponderMove: (_, drag) => listener?.onMove(drag),
     onPanResponderRelease: (_, drag) => listener?.onRelease(drag),
     onPanResponderTerminate: () => listener?.onCancel(),

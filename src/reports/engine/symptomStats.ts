@@ -1,5 +1,6 @@
 import { isOwnKey } from '@/base/guards';
 import { roundHalfUp } from '@/base/rounding';
+import { SUPPLEMENT_ENTRY } from '@/storage/supplement';
 import type { DailyLog, DailyLogs } from '@/storage/types';
 import type { SymptomStat } from '../types';
 
@@ -36,7 +37,7 @@ export const MOOD_NAMES_MAP: Record<string, string> = {
 
 /** The home screen files a supplement among the symptoms, but a doctor must not read it as one. */
 export const symptomsOf = (day: DailyLog): string[] =>
-  day.physicalSymptoms?.filter((entry) => entry !== 'iron_supplement') ?? [];
+  day.physicalSymptoms?.filter((entry) => entry !== SUPPLEMENT_ENTRY) ?? [];
 
 const idOf = (entry: string): string => entry.trim().toLowerCase().replace(/[\s-]/g, '_');
 
