@@ -79,7 +79,7 @@ function presentServerMessage({ id, title, message, action_url }: InboxNotificat
   });
 }
 
-/** The app's only way to the phone's notifications. Only a write that loses a choice of hers rejects. */
+/** The app's only way to the phone's notifications. Unless it says otherwise, only a lost choice of hers rejects. */
 export const NotificationService = {
   getNotificationsModule: async (): Promise<Notifications | null> =>
     notifications.isAvailable() ? notifications : null,
@@ -214,11 +214,14 @@ export const NotificationService = {
   scheduleTodoReminder: (todoId: string, title: string, hour = 9, minute = 0): Promise<boolean> =>
     schedule(todoReminder(todoId, title, { hour, minute })),
 
-  /** Moves the switched-on cycle reminders to where the prediction now has them. Never asks for the permission. */
+  /**
+   * Moves the switched-on cycle reminders to where the prediction now has them. Never asks for the permission.
+   * Rejects, and moves nothing, when the periods can't be read.
+   */
   async rearmCycleReminders(): Promise<void> {
     const records = await NotificationService.getScheduledRecords();
     if (!records.some((record) => record.triggerDate)) return;
-    const [profile, periodLogs] = await Promise.all([StorageService.getProfile(), StorageService.getPeriodLogs()]);
+    const [profile, periodLogs] = await Promise.all([StorageService.getProfile(), StorageService.readPeriodLogs()]);
     if (!profile || resolveAppMode(profile) !== 'period') return;
 
     const now = new Date();

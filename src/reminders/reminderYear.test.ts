@@ -1,10 +1,12 @@
 import { fakeNotifications } from '@test/device/notifications';
 import { moveAppTo } from '@test/device/system';
 import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
+import { failReadsOf } from '@test/storeFaults';
 import { inTimeZone } from '@test/timeZone';
 import { addDays, type DateKey, toDateKey } from '@/base/dates';
 import { readPeriods } from '@/prediction/history';
 import { predictCycle } from '@/prediction/predictCycle';
+import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import { NOTIF_IDS, NotificationService, startReminders } from './notificationService';
 
@@ -115,6 +117,13 @@ describe('re-arming', () => {
 
   it('leaves a reminder alone in its last minute', async () => {
     setClock('2025-01-27T08:59:30');
+    await openApp();
+    expect(armedFor(PERIOD_REMINDER)).toBe('2025-01-27 09:00');
+  });
+
+  it('does not take periods that cannot be read for none', async () => {
+    failReadsOf(STORAGE_KEYS.PERIOD_LOGS);
+    setClock('2025-01-20T12:00');
     await openApp();
     expect(armedFor(PERIOD_REMINDER)).toBe('2025-01-27 09:00');
   });

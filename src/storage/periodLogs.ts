@@ -1,6 +1,6 @@
 import { STORAGE_KEYS } from './keys';
 import { notifyListeners } from './notices';
-import { applyChange, changeRecords, readRecordOr, type StoreTurn } from './records';
+import { applyChange, changeRecords, readRecord, readRecordOr, type StoreTurn } from './records';
 import type { PeriodLog } from './types';
 
 const KEY = STORAGE_KEYS.PERIOD_LOGS;
@@ -38,6 +38,9 @@ function updatePeriodLogs(change: (stored: PeriodLog[]) => PeriodLog[]): Promise
 
 export const periodLogStore = {
   getPeriodLogs: () => readRecordOr<PeriodLog[]>(KEY, []),
+
+  /** Rejects when the read fails, for callers that must not take that for an empty history. */
+  readPeriodLogs: async () => (await readRecord<PeriodLog[]>(KEY, Array.isArray)) ?? [],
 
   savePeriodLogs: (logs: PeriodLog[]) => changeRecords((turn) => writePeriodLogs(turn, logs)),
 
