@@ -24,14 +24,18 @@ function withTaps(day: DailyLog, { waterMl, mood }: Taps): DailyLog {
 
 async function save(taps: Taps): Promise<void> {
   const { date } = taps;
+  let isChanged = false;
   try {
-    await StorageService.updateDailyLog(date, (day, isNew) =>
-      withTaps(isNew ? { date, waterMl: 0, waterGlasses: 0, mentalMoods: [] } : day, taps),
-    );
+    await StorageService.updateDailyLog(date, (day, isNew) => {
+      const tapped = withTaps(isNew ? { date, waterMl: 0, waterGlasses: 0, mentalMoods: [] } : day, taps);
+      isChanged = tapped !== day;
+      return tapped;
+    });
   } catch (error) {
     unsaved.push(taps);
     throw error;
   }
+  if (isChanged) StorageService.notifyListeners();
 }
 
 /** Adds what was tapped on the widgets to the daily log, with what an earlier run could not store. */

@@ -95,14 +95,18 @@ export function buildWidgetRecord(cycle: OwnCycle, setting: WidgetSetting): Widg
   const texts = widgetTexts(isHindi);
   const today = dailyLogs[toDateKey(now)];
   const mood = today?.mentalMoods?.[0] || 'good';
+  const { widgetTheme, calendarMonth, calendarToday } = frame(setting);
+  const { cycleDay, cycleLength, progressPercent } = cycleNumbers(prediction);
 
   const record: WidgetDataRecord = {
-    ...frame(setting),
-    ...cycleNumbers(prediction),
+    cycleDay,
+    cycleLength,
     phaseName: prediction.phaseDisplayName || 'Follicular',
     statusText: statusLine(prediction, texts),
     isPeriod: Boolean(prediction.isPeriodActive),
     isLate: Boolean(prediction.isLate),
+    widgetTheme,
+    progressPercent,
     nextPeriodDate: formatDate(nextPeriodDate, 'MMM d'),
     nextPeriodCountdown: [texts.today, texts.tomorrow][daysUntilNextPeriod] ?? texts.inDays(daysUntilNextPeriod),
     ovulationDate: formatDate(ovulationDate, 'MMM d'),
@@ -116,9 +120,11 @@ export function buildWidgetRecord(cycle: OwnCycle, setting: WidgetSetting): Widg
     wellnessStreakDays: streakDays(dailyLogs, now),
     streakWeekBits: weekBits(dailyLogs, now),
     wellnessTitle: texts.wellnessTitle,
+    calendarMonth,
     calendarPeriodDays: periodDaysOfMonth(periodLogs, now).join(','),
     calendarOvulationDays: daysOfMonth(ovulationDate, 1, now).join(','),
     calendarPredictedDays: daysOfMonth(nextPeriodDate, PREDICTED_DAYS_SHOWN, now).join(','),
+    calendarToday,
   };
   return config.privacyMode ? { ...record, ...texts.masked, ...MASKED_MARKS } : record;
 }

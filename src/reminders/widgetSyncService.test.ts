@@ -121,9 +121,10 @@ describe('taps on the widgets', () => {
     expect(await storedToday()).toEqual({ date: TODAY, ...after });
   });
 
-  it('tells nobody of a mood that she has already logged', async () => {
+  it('tells the screens of a new mood, but not of one that she has already logged', async () => {
     await StorageService.saveDailyLog({ date: TODAY, mentalMoods: ['Calm', 'Happy'] });
     expect(await countNotices(() => tap(0, 'Happy'))).toBe(0);
+    expect(await countNotices(() => tap(0, 'Tired'))).toBe(2);
   });
 
   it('keeps them through a failed write and adds them once', async () => {
