@@ -1,5 +1,3 @@
-import { View } from 'react-native';
-import type { ScreenNavigationProps } from '@/base/routeNames';
 import { Button } from '@/ui/Button';
 
 export function FirstPage({ onOpenSidebar }: ScreenNavigationProps) {
@@ -8,8 +6,4 @@ export function FirstPage({ onOpenSidebar }: ScreenNavigationProps) {
       <Button label="Menu" onPress={onOpenSidebar} />
     </View>
   );
-}
-
-export function FirstRun({ onComplete }: { onComplete: () => void }) {
-  return <Button label="Start" onPress={onComplete} />;
 }

@@ -7,7 +7,7 @@ import { WORKBENCH_SCREENS } from './workbench';
 
 type Screen = LazyPart<ScreenNavigationProps>;
 
-const HOME: Screen = lazyPart(async () => (await import('./FirstPage')).FirstPage);
+const HOME: Screen = lazyPart(async () => (await import('@/dashboard/DashboardScreen')).DashboardScreen);
 
 /** A screen joins the app by one line here; the bottom bar and the side menu then offer it. */
 const SCREENS: Partial<Record<ScreenRoute, Screen>> = {
@@ -16,7 +16,9 @@ const SCREENS: Partial<Record<ScreenRoute, Screen>> = {
   ...WORKBENCH_SCREENS,
 };
 
-export const ONBOARDING = lazyPart(async () => (await import('./FirstPage')).FirstRun);
+export const ONBOARDING = lazyPart(
+  async () => (await import('@/account/onboarding/OnboardingScreen')).OnboardingScreen,
+);
 export const APP_LOCK = lazyPart(async () => (await import('@/security/lock/AppLockScreen')).AppLockScreen);
 export const LOG_SHEET = lazyPart(async () => (await import('@/logging/PeriodLogModal')).PeriodLogModal);
 

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StorageService } from './storageService';
 
 type LoadKey = string | number | boolean | null;
@@ -12,10 +12,14 @@ export type StoreLoad<T> = {
   reload: () => Promise<void>;
 };
 
-/** `useStoreReload` for screens that also show a failure or reload on demand. */
-export function useStoreLoad<T>(load: () => Promise<T>, key?: LoadKey): StoreLoad<T> {
+/**
+ * `useStoreReload` for screens that also show a failure or reload on demand.
+ * `skipsNotice` is asked at each notice, for a screen that already shows what it has just saved.
+ */
+export function useStoreLoad<T>(load: () => Promise<T>, key?: LoadKey, skipsNotice?: () => boolean): StoreLoad<T> {
   const [state, setState] = useState<{ value?: T; hasFailed: boolean }>({ hasFailed: false });
   const latestLoad = useRef(load);
+  const skips = useEffectEvent(() => skipsNotice?.());
   const run = useRef<(() => Promise<void>) | null>(null);
 
   useEffect(() => {
@@ -38,7 +42,7 @@ export function useStoreLoad<T>(load: () => Promise<T>, key?: LoadKey): StoreLoa
       }
     }
     run.current = loadNow;
-    const unsubscribe = StorageService.subscribe(loadNow);
+    const unsubscribe = StorageService.subscribe(() => skips() || loadNow());
     void loadNow();
     return () => {
       newest += 1;

@@ -1,0 +1,77 @@
+import { View } from 'react-native';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { AdMobBannerCard } from '@/rewards/ads/AdMobBannerCard';
+import { glassesOf, waterAmountMl } from '@/storage/water';
+import { useResponsiveLayout } from '@/theme/responsive';
+import { PetTile } from './cards/PetTile';
+import { ProgressCard } from './cards/ProgressCard';
+import type { Navigate } from './cards/pieces';
+import { QuickChips } from './cards/QuickChips';
+import { CommunityLine, MoreForYou, Shortcuts } from './cards/Shortcuts';
+import type { HomeCycle } from './homeData';
+import { hasSupplement } from './quickLogs';
+import type { StoryCardPayload } from './storyCard/payload';
+import type { TodayLog } from './todayLog';
+import type { HomeCounts } from './useHome';
+import { useQuickLogs } from './useQuickLogs';
+import { useStoryCards } from './useStoryCards';
+import { GravityWaterCard } from './water/GravityWaterCard';
+
+const WATER_GOAL_ML = 2000;
+
+type DailySectionsProps = Navigate & {
+  cycle: HomeCycle;
+  counts: HomeCounts;
+  todayLog: TodayLog;
+  onShare: (story: StoryCardPayload) => void;
+  onError: (message: string) => void;
+};
+
+/** The lower half of the home. It alone follows today's record, so that a tap here redraws nothing above. */
+export function DailySections({ cycle, counts, todayLog, onNavigate, onShare, onError }: DailySectionsProps) {
+  const { isHi } = useLanguage();
+  const { isSmallPhone } = useResponsiveLayout();
+  const { day, handleAddWater, handleResetWater, handleQuickSleep, handleToggleSupplement } = useQuickLogs(
+    todayLog,
+    onError,
+  );
+  const { care, streak } = useStoryCards(cycle, counts);
+  if (!day) return null;
+  const waterMl = waterAmountMl(day);
+
+  return (
+    <>
+      <View className="gap-3">
+        <Shortcuts onNavigate={onNavigate} />
+        <View className="flex-row gap-3">
+          <View style={{ flex: isSmallPhone ? 1.5 : 1.35 }}>
+            <GravityWaterCard
+              todayWaterMl={waterMl}
+              goalMl={WATER_GOAL_ML}
+              isHi={isHi}
+              onAddWater={handleAddWater}
+              onResetWater={handleResetWater}
+            />
+          </View>
+          <PetTile onPress={() => onNavigate('PetCompanion')} />
+        </View>
+        <QuickChips
+          sleepHours={day.sleepHours ?? 0}
+          isSupplementTaken={hasSupplement(day)}
+          onSleep={handleQuickSleep}
+          onSupplement={handleToggleSupplement}
+          onCareCard={() => onShare(care)}
+        />
+        <CommunityLine />
+      </View>
+      <MoreForYou onNavigate={onNavigate} />
+      <ProgressCard
+        counts={counts}
+        glasses={glassesOf(waterMl)}
+        onNavigate={onNavigate}
+        onShare={() => onShare(streak)}
+      />
+      <AdMobBannerCard />
+    </>
+  );
+}

@@ -1,0 +1,123 @@
+import { useDeferredValue, useState } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+import type { ScreenNavigationProps } from '@/base/routeNames';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { useResponsiveLayout } from '@/theme/responsive';
+import { useAccent } from '@/theme/useAccent';
+import { Animated3DEntrance } from '@/ui/Animated3DEntrance';
+import { Box } from '@/ui/Box';
+import { Button } from '@/ui/Button';
+import { ModernToast } from '@/ui/ModernToast';
+import { ScrollView } from '@/ui/ScrollView';
+import { useToast } from '@/ui/useToast';
+import { CycleHero } from './cards/CycleHero';
+import { DateCards } from './cards/DateCards';
+import { Insights } from './cards/Insights';
+import { LateCard } from './cards/LateCard';
+import { PregnancyHero } from './cards/PregnancyHero';
+import { DailySections } from './DailySections';
+import { DashboardHeader } from './DashboardHeader';
+import { HomeOverlays, type Overlay } from './HomeOverlays';
+import { isCyclePaused } from './insights';
+import { useHome } from './useHome';
+
+type DashboardScreenProps = Pick<ScreenNavigationProps, 'onNavigate'> & { onOpenSidebar?: () => void };
+
+/** The home of the period and pregnancy modes: where she stands in her cycle, and today's one-tap logs. */
+export function DashboardScreen({ onNavigate, onOpenSidebar }: DashboardScreenProps) {
+  const { pick } = useLanguage();
+  const { contentMaxWidth, pageHorizontalPadding, isCompact } = useResponsiveLayout();
+  const toast = useToast();
+  const { cycle, counts, todayLog, hasFailed, loadData } = useHome();
+  const [overlay, setOverlay] = useState<Overlay | null>(null);
+  // What lies below the ring's cards is drawn a moment later, so that the ring doesn't wait for it.
+  const showsRest = useDeferredValue(cycle !== undefined);
+
+  if (!cycle) return <Loading onRetry={hasFailed ? loadData : undefined} />;
+  const { profile, prediction } = cycle;
+  const isPregnant = Boolean(profile?.isPregnancyMode);
+  const column = {
+    maxWidth: Math.min(720, contentMaxWidth),
+    paddingHorizontal: Math.max(18, pageHorizontalPadding),
+    paddingBottom: isCompact ? 120 : 135,
+  };
+
+  return (
+    <Box className="flex-1 bg-background">
+      <ModernToast toast={toast} onHide={toast.hide} />
+      <ScrollView className="flex-1" showsVerticalScrollIndicator={false}>
+        <View className="w-full gap-3.5 self-center pt-2" style={column}>
+          <DashboardHeader
+            userName={profile?.nickname || profile?.name || pick('Guest', 'अतिथि')}
+            currentStreak={counts.currentStreak}
+            pendingTodoCount={counts.pendingTodos}
+            unreadNotifCount={counts.unreadNotifications}
+            onOpenSidebar={onOpenSidebar}
+            onOpenProfile={() => onNavigate('ProfileSecurity')}
+            onOpenTodo={() => onNavigate('TodoList')}
+            onOpenNotifications={() => onNavigate('Notifications')}
+          />
+          {prediction.isLate && !isPregnant && <LateCard prediction={prediction} />}
+          <Animated3DEntrance delay={40}>
+            {isPregnant ? (
+              <PregnancyHero dueDate={profile?.pregnancyDueDate} onNavigate={onNavigate} />
+            ) : (
+              <CycleHero
+                prediction={prediction}
+                onNavigate={onNavigate}
+                onLogPeriod={() => setOverlay({ kind: 'log', includesPeriod: true })}
+              />
+            )}
+          </Animated3DEntrance>
+          {!isCyclePaused(cycle) && (
+            <Animated3DEntrance delay={80}>
+              <DateCards prediction={prediction} onNavigate={onNavigate} />
+            </Animated3DEntrance>
+          )}
+          {showsRest && (
+            <>
+              <Animated3DEntrance delay={140}>
+                <Insights
+                  cycle={cycle}
+                  onNavigate={onNavigate}
+                  onOpenForecast={() => setOverlay({ kind: 'forecast' })}
+                  onLogSignals={() => setOverlay({ kind: 'log', includesPeriod: false })}
+                />
+              </Animated3DEntrance>
+              <DailySections
+                cycle={cycle}
+                counts={counts}
+                todayLog={todayLog}
+                onNavigate={onNavigate}
+                onShare={(payload) => setOverlay({ kind: 'story', payload })}
+                onError={toast.error}
+              />
+            </>
+          )}
+        </View>
+      </ScrollView>
+      <HomeOverlays
+        overlay={overlay}
+        futureCycles={prediction.futureCycles}
+        onClose={() => setOverlay(null)}
+        onSaved={loadData}
+        onNavigate={onNavigate}
+        onError={toast.error}
+      />
+    </Box>
+  );
+}
+
+function Loading({ onRetry }: { onRetry?: () => void }) {
+  const { pick } = useLanguage();
+  const { accent } = useAccent();
+  return (
+    <Box className="flex-1 items-center justify-center bg-background">
+      {onRetry ? (
+        <Button label={pick('Try again', 'फिर से कोशिश करें')} variant="soft" onPress={() => onRetry()} />
+      ) : (
+        <ActivityIndicator size="large" color={accent} />
+      )}
+    </Box>
+  );
+}

@@ -1,0 +1,71 @@
+import { HeartHandshake, Pencil, Plus } from 'lucide-react-native';
+import { View } from 'react-native';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import type { CyclePrediction } from '@/prediction/types';
+import { useResponsiveLayout } from '@/theme/responsive';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Badge } from '@/ui/Badge';
+import { Button } from '@/ui/Button';
+import { Card } from '@/ui/Card';
+import { Label } from '@/ui/Label';
+import { Touchable } from '@/ui/Touchable';
+import { CycleRing } from '../CycleRing';
+import { FittedLine } from '../FittedLine';
+import { Glow } from './Glow';
+import { PhaseChips } from './PhaseChips';
+import type { Navigate } from './pieces';
+
+type CycleHeroProps = Navigate & { prediction: CyclePrediction; onLogPeriod: () => void };
+
+export function CycleHero({ prediction, onNavigate, onLogPeriod }: CycleHeroProps) {
+  const { isLate, isPeriodActive, lastPeriodStartDate, phaseDisplayName, phaseDescription } = prediction;
+  const { pick } = useLanguage();
+  const { colors, isDark } = useTheme();
+  const { cardPadding } = useResponsiveLayout();
+  // While late, and before the first period, the phase's name is a message that wouldn't end the sentence.
+  const phase = isLate || !lastPeriodStartDate ? pick('Current Cycle', 'मौजूदा चक्र') : phaseDisplayName;
+
+  return (
+    <Card className="gap-3.5 rounded-[28px]" style={{ padding: cardPadding }}>
+      <Glow color={colors.primary} opacity={isDark ? 0.2 : 0.11} />
+      <View className="flex-row items-start gap-2">
+        <View accessible className="min-w-0 flex-1">
+          <Label className="text-[11px] font-bold leading-4 tracking-wider text-muted-foreground">
+            {pick("YOU'RE IN YOUR", 'आप अपने')}
+          </Label>
+          <FittedLine className="text-lg font-extrabold leading-7 tracking-tight">
+            {pick(phase, `${phase} में हैं`)}
+          </FittedLine>
+        </View>
+        <Touchable hitSlop={10} onPress={() => onNavigate('PartnerSharing')}>
+          <Badge label={pick('Partner Care', 'पार्टनर केयर')} icon={HeartHandshake} className="py-1.5" />
+        </Touchable>
+      </View>
+      <CycleRing prediction={prediction} size={220} showPhaseBadge={false} hideButton />
+      <PhaseChips />
+      <Label
+        numberOfLines={3}
+        className="text-center text-[13px] font-medium leading-5"
+        style={{ color: colors.textSecondary }}
+      >
+        {phaseDescription ||
+          pick(
+            'Support your body with rest, nourishment, and hydration.',
+            'अपने चक्र चरण के अनुसार ऊर्जा और खानपान का ध्यान रखें।',
+          )}
+      </Label>
+      <Button
+        label={
+          isPeriodActive
+            ? pick('Update Period Log', 'पीरियड रिकॉर्ड अपडेट करें')
+            : pick('Log Period / Symptoms', 'पीरियड / लक्षण दर्ज करें')
+        }
+        icon={isPeriodActive ? Pencil : Plus}
+        variant={isLate ? 'destructive' : 'primary'}
+        size="lg"
+        labelClassName="text-[15px]"
+        onPress={() => onLogPeriod()}
+      />
+    </Card>
+  );
+}

@@ -1,0 +1,47 @@
+import { Baby, CalendarHeart } from 'lucide-react-native';
+import { View } from 'react-native';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { Card } from '@/ui/Card';
+import { Heading } from '@/ui/Heading';
+import { Label } from '@/ui/Label';
+import { Touchable } from '@/ui/Touchable';
+import { Glow } from './Glow';
+import type { Navigate } from './pieces';
+
+const VIOLET = { backgroundColor: '#7C3AED', borderColor: '#6D28D9' };
+const WHITE = '#FFFFFF';
+
+export function PregnancyHero({ dueDate, onNavigate }: Navigate & { dueDate?: string }) {
+  const { pick } = useLanguage();
+  return (
+    <Card className="gap-4 rounded-[28px] p-5" style={VIOLET}>
+      <Glow color="#F0ABFC" opacity={0.55} />
+      <View className="gap-3">
+        <View className="flex-row items-center gap-1.5 self-start rounded-full bg-white/20 px-3 py-1">
+          <Baby size={14} color={WHITE} />
+          <Label className="text-xs font-bold leading-[18px] text-white">
+            {pick('Pregnancy Mode Active', 'गर्भावस्था मोड सक्रिय')}
+          </Label>
+        </View>
+        <Heading size="xl" aria-level={2} className="font-extrabold tracking-tight text-white">
+          {pick('Your Pregnancy Journey', 'मातृत्व यात्रा')}
+        </Heading>
+      </View>
+      <View accessible className="flex-row items-center gap-3.5 rounded-[20px] bg-white/15 px-4 py-3.5">
+        <CalendarHeart size={30} color={WHITE} strokeWidth={1.6} />
+        <View className="flex-1">
+          <Label className="text-xs font-semibold leading-[18px] text-white">{pick('Due Date', 'प्रसव तिथि')}</Label>
+          <Label className="text-xl font-extrabold text-white">{dueDate || pick('Set date', 'सेट करें')}</Label>
+        </View>
+      </View>
+      <Touchable
+        className="min-h-12 justify-center rounded-2xl bg-white px-4 py-2"
+        onPress={() => onNavigate('PregnancyMode')}
+      >
+        <Label className="text-center font-extrabold" style={{ color: VIOLET.borderColor }}>
+          {pick('Manage Pregnancy Mode', 'गर्भावस्था विवरण प्रबंधित करें')}
+        </Label>
+      </Touchable>
+    </Card>
+  );
+}

@@ -1,0 +1,54 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import type { RouteName } from '@/base/routeNames';
+import { Animated3DPressCard } from '@/ui/Animated3DPressCard';
+import { Card } from '@/ui/Card';
+import { cn } from '@/ui/cn';
+import { Heading } from '@/ui/Heading';
+import { Label } from '@/ui/Label';
+import { Touchable } from '@/ui/Touchable';
+import { useTone } from '@/ui/tones';
+
+export type Navigate = { onNavigate: (route: RouteName) => void };
+
+type TileProps = {
+  onPress: () => void;
+  accessibilityLabel?: string;
+  borderColor?: string;
+  className?: string;
+  children: ReactNode;
+};
+
+/** A tappable card that shares its row equally with its neighbours. */
+export function Tile({ onPress, accessibilityLabel, borderColor, className, children }: TileProps) {
+  return (
+    <Animated3DPressCard accessibilityLabel={accessibilityLabel} containerStyle={{ flex: 1 }} onPress={() => onPress()}>
+      <Card className={cn('grow gap-0 rounded-3xl p-3.5', className)} style={borderColor ? { borderColor } : undefined}>
+        {children}
+      </Card>
+    </Animated3DPressCard>
+  );
+}
+
+/** A section's title, with a hint or a link at its right. */
+export function TitleRow({ title, className, children }: { title: string; className?: string; children: ReactNode }) {
+  return (
+    <View className={cn('flex-row flex-wrap items-center justify-between gap-x-3', className)}>
+      <Heading size="md" aria-level={2} className="font-extrabold tracking-tight">
+        {title}
+      </Heading>
+      {children}
+    </View>
+  );
+}
+
+export function TextLink({ label, isExpanded, onPress }: { label: string; isExpanded?: boolean; onPress: () => void }) {
+  const { text } = useTone();
+  return (
+    <Touchable aria-expanded={isExpanded} hitSlop={12} className="py-1" onPress={() => onPress()}>
+      <Label className="text-[13px] font-bold leading-5" style={{ color: text }}>
+        {label}
+      </Label>
+    </Touchable>
+  );
+}

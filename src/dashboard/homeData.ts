@@ -1,0 +1,44 @@
+import { apiService } from '@/api/apiService';
+import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
+import type { CyclePrediction } from '@/prediction/types';
+import { WidgetSyncService } from '@/reminders/widgetSyncService';
+import { STORAGE_KEYS } from '@/storage/keys';
+import { ignoreFailure, readRecord } from '@/storage/records';
+import { StorageService } from '@/storage/storageService';
+import type { AppLanguage, EncryptedNote, SecuritySettings, UserProfile } from '@/storage/types';
+
+export type DiaryTeaser = Pick<EncryptedNote, 'title' | 'createdAt'>;
+
+export type HomeCycle = {
+  profile: UserProfile | null;
+  prediction: CyclePrediction;
+  latestNote?: DiaryTeaser;
+};
+
+/** Behind a password even a title is secret, and so it is when the store can't say whether there is one. */
+async function readLatestOpenNote(): Promise<DiaryTeaser | undefined> {
+  const isOpen = await readRecord<SecuritySettings>(STORAGE_KEYS.SECURITY).then(
+    (security) => !security?.passwordHash,
+    () => false,
+  );
+  const [note] = isOpen ? await StorageService.getEncryptedNotes() : [];
+  return note && { title: note.title, createdAt: note.createdAt };
+}
+
+/** What the first picture needs. The daily records, by far the largest, are not part of it. */
+export async function loadCycle(language: AppLanguage): Promise<HomeCycle> {
+  const [profile, periods, latestNote] = await Promise.all([
+    StorageService.getProfile(),
+    StorageService.getPeriodLogs(),
+    readLatestOpenNote(),
+  ]);
+  const prediction = calculateCyclePrediction(profile, periods, new Date(), language);
+  WidgetSyncService.syncWidget(prediction, language === 'hi').catch(ignoreFailure);
+  return { profile, prediction, latestNote };
+}
+
+/** The bell learns of new ones through the store's notice. */
+export async function fetchBroadcasts(): Promise<void> {
+  const { status, data } = await apiService.getBroadcastNotifications();
+  if (status && Array.isArray(data)) await StorageService.saveCachedNotifications(data);
+}

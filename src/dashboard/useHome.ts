@@ -1,0 +1,78 @@
+import { useEffect, useState } from 'react';
+import { GameService } from '@/games/gameService';
+import { StreakService, type StreakState } from '@/games/streakService';
+import type { GameDailyGoal } from '@/games/types';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { PartnerService } from '@/partner/partnerService';
+import { TodoService } from '@/reminders/todoService';
+import { ignoreFailure } from '@/storage/records';
+import { StorageService } from '@/storage/storageService';
+import { useStoreLoad } from '@/storage/useStoreReload';
+import { useToday } from '@/ui/useToday';
+import { fetchBroadcasts, loadCycle } from './homeData';
+import { TodayLog } from './todayLog';
+
+export type HomeCounts = {
+  currentStreak: number;
+  dailyRank?: number | null;
+  calmGoal: Pick<GameDailyGoal, 'minutesPlayedToday' | 'targetMinutes'>;
+  unreadNotifications: number;
+  pendingTodos: number;
+  completedTodos: number;
+};
+
+const NO_COUNTS: HomeCounts = {
+  currentStreak: 0,
+  calmGoal: { minutesPlayedToday: 0, targetMinutes: 5 },
+  unreadNotifications: 0,
+  pendingTodos: 0,
+  completedTodos: 0,
+};
+
+const streakOf = ({ currentStreak, dailyRank }: StreakState) => ({ currentStreak, dailyRank });
+
+async function readProgress() {
+  const [streak, calmGoal] = await Promise.all([StreakService.getStreakState(), GameService.getDailyGoal()]);
+  return { ...streakOf(streak), calmGoal };
+}
+
+async function countTodos() {
+  const todos = await TodoService.getTodos();
+  const completedTodos = todos.filter((todo) => todo.completed).length;
+  return { completedTodos, pendingTodos: todos.length - completedTodos };
+}
+
+const countUnread = async () => ({ unreadNotifications: await StorageService.getUnreadNotificationCount() });
+
+/** Everything the home shows, kept up to date with the store, the language and the day. */
+export function useHome() {
+  const { language } = useLanguage();
+  const today = useToday();
+  const [todayLog] = useState(() => new TodayLog());
+  const [counts, setCounts] = useState(NO_COUNTS);
+  // A read that fails leaves its figures as they were.
+  const [keep] = useState(
+    () => (read: Promise<Partial<HomeCounts>>) =>
+      read.then((part) => setCounts((held) => ({ ...held, ...part })), ignoreFailure),
+  );
+
+  async function load() {
+    // These two set the width of the header's controls, so the first picture waits for them.
+    const [cycle] = await Promise.all([loadCycle(language), keep(countTodos()), keep(countUnread())]);
+    keep(readProgress());
+    return cycle;
+  }
+  const { value: cycle, hasFailed, reload } = useStoreLoad(load, `${language} ${today}`, todayLog.takeOwnNotice);
+
+  const hasLoaded = cycle !== undefined || hasFailed;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new day has its own check-in
+  useEffect(() => {
+    if (!hasLoaded) return;
+    keep(StreakService.recordDailyCheckIn('app_open').then(streakOf));
+    fetchBroadcasts().catch(ignoreFailure);
+    PartnerService.autoSyncIfChanged(language).catch(ignoreFailure);
+    return StreakService.subscribe(() => keep(StreakService.getStreakState().then(streakOf)));
+  }, [hasLoaded, language, today, keep]);
+
+  return { cycle, counts, todayLog, hasFailed, loadData: reload };
+}

@@ -1,0 +1,37 @@
+import { useEffect, useState } from 'react';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { ignoreFailure } from '@/storage/records';
+import { type FestivalEvent, FestivalService } from '@/theme/festivals';
+import { useTheme } from '@/theme/ThemeProvider';
+import { AdventGiftService } from './adventGiftService';
+import type { HomeCycle } from './homeData';
+import { isCyclePaused } from './insights';
+import type { StoryCardPayload } from './storyCard/payload';
+import type { HomeCounts } from './useHome';
+
+/** The two cards that she can share from the home. */
+export function useStoryCards(cycle: HomeCycle, counts: HomeCounts): Record<'care' | 'streak', StoryCardPayload> {
+  const { pick } = useLanguage();
+  const { themeMode } = useTheme();
+  const [festival, setFestival] = useState<FestivalEvent | null>(null);
+  const [bonusCoins, setBonusCoins] = useState(0);
+
+  useEffect(() => {
+    FestivalService.getActiveEvent(themeMode).then(setFestival, ignoreFailure);
+    AdventGiftService.getStatus().then((status) => setBonusCoins(status.totalBonusCoins), ignoreFailure);
+  }, [themeMode]);
+
+  return {
+    care: {
+      type: 'partner',
+      phaseName: isCyclePaused(cycle) ? pick('Pregnancy', 'गर्भावस्था') : cycle.prediction.phaseDisplayName,
+      cycleDay: cycle.prediction.currentCycleDay,
+      careTip: pick(
+        'A little extra warmth, something to drink and some patience go a long way today.',
+        'आज थोड़ा ज़्यादा अपनापन, पीने को कुछ गरम और थोड़ा सब्र बहुत काम आएगा।',
+      ),
+      ...(festival && { festivalGreeting: pick(festival.greetingEn, festival.greetingHi) }),
+    },
+    streak: { type: 'streak', streakDays: counts.currentStreak, completedTodos: counts.completedTodos, bonusCoins },
+  };
+}

@@ -1,0 +1,58 @@
+import { useEffect, useRef, useSyncExternalStore } from 'react';
+import { Animated, Easing } from 'react-native';
+import { accelerometer } from '@/platform/accelerometer';
+import { appState } from '@/platform/appState';
+import { springTo, timeTo, useMotionValue } from '@/ui/motion';
+import { useReducedMotion } from '@/ui/useReducedMotion';
+import { nextTilt } from './waterGauge';
+
+const WAVE_LOOP_MS = 3200;
+const READING_INTERVAL_MS = 160;
+
+/** The waves' drift and the phone's tilt. Both rest while nobody looks. */
+function useRestlessWater() {
+  const drift = useMotionValue(0);
+  const tilt = useMotionValue(0);
+  const isCalm = useReducedMotion();
+  const isInFront = useSyncExternalStore(appState.subscribe, appState.current) === 'active';
+
+  useEffect(() => {
+    if (isCalm || !isInFront) return;
+    drift.setValue(0);
+    const waves = Animated.loop(timeTo(drift, 1, WAVE_LOOP_MS, { easing: Easing.linear, isInteraction: false }));
+    waves.start();
+
+    let lastTilt = 0;
+    const stopReading = accelerometer.subscribe(READING_INTERVAL_MS, ({ x }) => {
+      const target = nextTilt(x, lastTilt);
+      if (target === null) return;
+      lastTilt = target;
+      springTo(tilt, target, { friction: 10, tension: 28, isInteraction: false }).start();
+    });
+    return () => {
+      waves.stop();
+      stopReading();
+      tilt.setValue(0);
+    };
+  }, [drift, tilt, isCalm, isInFront]);
+
+  return { drift, tilt };
+}
+
+/** `fill` runs from 0 to 1. More water splashes; less only drains. */
+export function useWaterMotion(fill: number, waterMl: number) {
+  const level = useMotionValue(fill);
+  const splash = useMotionValue(0);
+  const lastSeenMl = useRef(waterMl);
+
+  useEffect(() => {
+    springTo(level, fill, { friction: 7, tension: 40 }).start();
+    if (waterMl > lastSeenMl.current) {
+      const rise = timeTo(splash, 1, 160, { easing: Easing.out(Easing.quad) });
+      Animated.sequence([rise, springTo(splash, 0, { friction: 6, tension: 35 })]).start();
+    }
+    lastSeenMl.current = waterMl;
+  }, [level, splash, fill, waterMl]);
+
+  return { level, splash, ...useRestlessWater() };
+}
