@@ -114,6 +114,17 @@ describe('signed in', () => {
     expect(await pets.getSyncQueue()).toMatchObject([{ type: 'touch' }]);
   });
 
+  it("takes the server's outfit when the phone's pet was erased while the request was out", async () => {
+    const late = lateAnswer();
+    fakeServer({ 'POST /pet/sync': late.route });
+    const dressed = await pets.equipCosmetic('bow', 'bow_sakura_ribbon');
+    const sync = pets.syncWithServer();
+    await late.asked;
+    await pets.resetLocalState();
+    late.answer({ body: { success: true, pet: dressed } });
+    expect((await sync).state.equippedCosmetics.bow).toBe('bow_sakura_ribbon');
+  });
+
   it('pushes the pet when a pull finds none on the server', async () => {
     const { sent } = fakeServer({ 'GET /pet': { body: { success: true, pet: null } }, 'POST /pet/sync': echo });
     expect((await pets.pullAndMerge()).synced).toBe(true);

@@ -10,10 +10,10 @@ import type { PetState, PetSyncResult } from './types';
 type IsSameSession = () => boolean;
 
 /**
- * A phone that has had no companion yet has chosen nothing. Its blank state is stamped with the present,
+ * A phone without a companion, new or just erased, has chosen nothing. Its blank state is stamped with the present,
  * and as the newer side it would undress the companion that comes from the server.
  */
-const forPull = (local: PetState): PetState =>
+const forMerge = (local: PetState): PetState =>
   local.selectedPet || local.syncStatus === 'pending' ? local : { ...local, updatedAt: NEVER };
 
 /** Keeps the stored pet in step with the server's. Requests are awaited outside the chain. */
@@ -81,7 +81,7 @@ export class SyncedPetStore extends PetStore {
 
     const hasQueuedChanges = (await this.getSyncQueue()).length > 0;
     const state = await this.withStateOf(isSameSession, (current) => {
-      const merged = mergePetStates(forPull(current), pet);
+      const merged = mergePetStates(forMerge(current), pet);
       const isAhead = hasQueuedChanges || current.syncStatus === 'pending';
       return this.persistState(isAhead ? { ...merged, syncStatus: 'pending' } : merged);
     });
@@ -113,7 +113,7 @@ export class SyncedPetStore extends PetStore {
     return this.withStateOf(isSameSession, async (current) => {
       const hasNewerChanges = (await this.getSyncQueue()).some(({ id }) => !sentIds.has(id));
       const syncStatus = hasNewerChanges ? 'pending' : 'synced';
-      const merged = await this.persistState({ ...mergePetStates(current, serverPet), syncStatus });
+      const merged = await this.persistState({ ...mergePetStates(forMerge(current), serverPet), syncStatus });
       await this.removeAcknowledgedQueueItems(sentIds);
       return merged;
     });
