@@ -56,6 +56,14 @@ describe('the push', () => {
     expect(requests.map(({ body }) => JSON.parse(body).shared_payload.trackerName)).toEqual(['Old', 'New']);
   });
 
+  it('takes back a change that may have arrived although its answer was lost', async () => {
+    const pushAs = (name: string) => rename(name).then(() => PartnerService.autoSyncIfChanged());
+    await pushAs('Asha');
+    jest.mocked(fetch).mockRejectedValueOnce(new TypeError('Network request failed'));
+    expect((await pushAs('Regretted')).synced).toBe(false);
+    expect((await pushAs('Asha')).synced).toBe(true);
+  });
+
   it('is repeated after a refusal, and skipped when unchanged, in partner mode or signed out', async () => {
     const push = async (force = false) => (await PartnerService.autoSyncIfChanged('en', force)).message;
     replies['sync-cycle'] = { success: false };

@@ -43,15 +43,17 @@ async function pushCycle(session: SyncSession, language: string, isForced: boole
 
   const payload = await PartnerService.buildCurrentCyclePayload(language);
   const hash = selfSyncHash(payload);
-  if (!isForced && hash === (await StorageService.getPartnerSelfSyncHash())) {
+  if (!isForced && !session.hasUnconfirmedPush && hash === (await StorageService.getPartnerSelfSyncHash())) {
     return notSynced('No change detected, skipped sync');
   }
 
   session.assertCurrent();
+  session.hasUnconfirmedPush = true;
   const reply = await apiService.syncPartnerCycle(payload);
   if (!reply.success) return notSynced('Sync failed on server');
   session.assertCurrent();
   await StorageService.savePartnerSelfSyncHash(hash);
+  session.hasUnconfirmedPush = false;
   return { synced: true, message: `Synced with ${reply.data?.synced_partners_count || 1} partner(s)` };
 }
 
