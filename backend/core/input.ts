@@ -31,3 +31,6 @@ export const emailField = z.string(NO_EMAIL).trim().toLowerCase().pipe(z.email(N
 export const idField = z.coerce.number().pipe(z.int32().positive());
 
 export const textField = (maxLength: number) => z.string().trim().max(maxLength);
+
+/** A text that was cut in the middle of an emoji is valid JSON, but a jsonb column refuses it. */
+export const withoutHalfCharacters = (text: string) => text.replace(/\p{Surrogate}/gu, '');

@@ -85,6 +85,13 @@ test('among equals the older account leads, the twelfth has slot 11, and a delet
   assert.equal((await last.get('/leaderboard')).body.current_user_entry.rank, 11);
 });
 
+test('other phones are told only of companions that they can draw, and half an emoji is no obstacle', async () => {
+  const asha = await (await freshServer()).signUp('Asha');
+  assert.equal((await sync(asha, { selected_pet: 'mimi' })).top_10[0].selected_pet, 'mimi');
+  const [row] = (await sync(asha, { selected_pet: 'constructor', display_name: 'Asha \ud83c' })).top_10;
+  assert.deepEqual([row.selected_pet, row.display_name], [null, 'Asha']);
+});
+
 test('strangers and impossible figures are refused', async () => {
   const server = await freshServer();
   assert.equal((await server.get('/leaderboard')).status, 401);

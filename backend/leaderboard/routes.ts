@@ -1,6 +1,7 @@
 import { z } from 'zod';
+import { PET_LIST } from '@/pet/petCatalog';
 import { signedIn } from '../accounts/signedIn';
-import { parse, textField } from '../core/input';
+import { parse, withoutHalfCharacters } from '../core/input';
 import { requestLimit } from '../core/limits';
 import { ok } from '../core/replies';
 import type { Subject } from '../core/subject';
@@ -24,8 +25,12 @@ const Report = z.object({
   games_played: figure,
   pet_level: figure.min(1),
   pet_xp: figure,
-  display_name: z.string().trim().optional(),
-  selected_pet: textField(32).nullable().default(null),
+  display_name: z.string().overwrite(withoutHalfCharacters).trim().optional(),
+  // Every other player's phone looks its picture up by this id.
+  selected_pet: z
+    .enum(PET_LIST.map(({ id }) => id))
+    .nullable()
+    .catch(null),
 });
 
 /** A long name is cut rather than refused, and never in the middle of an emoji. */

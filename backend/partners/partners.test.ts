@@ -88,6 +88,12 @@ test('only the tracker moves a switch, and the hash tells of that but of nothing
   assert.deepEqual((await status(payload_hash)).permissions, { share_symptoms: false, share_fertility: false });
 });
 
+test('a name that ends in half an emoji does not stop the updates', async () => {
+  const { asha, status } = await linkedPair();
+  await push(asha, { trackerName: 'Ashu🌸\ud83c' });
+  assert.equal((await status()).tracker_name, 'Ashu🌸');
+});
+
 test('a summary goes to accepted partners alone and obeys their switches', async () => {
   const { server, asha, summaries } = await linkedPair({
     permissions: { share_symptoms: false, share_fertility: false },

@@ -1,7 +1,7 @@
 import { z } from 'zod';
-import { emailField, idField, textField } from '../core/input';
+import { emailField, idField, textField, withoutHalfCharacters } from '../core/input';
 
-const text = z.string().max(2000);
+const text = z.string().max(2000).overwrite(withoutHalfCharacters);
 const days = z.number().min(0).max(100_000);
 
 /** Other fields pass unread. These go into letters, or are drawn as they are on the partner's phone. */
