@@ -28,7 +28,7 @@ function getLockoutDurationMs(failedAttempts: number): number {
   return LOCKOUT_LADDER.find(({ fromAttempts }) => failedAttempts >= fromAttempts)?.durationMs ?? 0;
 }
 
-function withFailedAttempt(lock: AppLockState): AppLockState {
+export function withFailedAttempt(lock: AppLockState): AppLockState {
   const failedAttempts = (lock.failedAttempts || 0) + 1;
   const durationMs = getLockoutDurationMs(failedAttempts);
   return { ...lock, failedAttempts, ...(durationMs > 0 && { lockedUntil: Date.now() + durationMs }) };

@@ -34,6 +34,13 @@ async function enterPin(digits: string) {
   await wait(120);
 }
 
+async function answer(text: string) {
+  fireEvent.press(screen.getByText(/Forgot PIN/));
+  fireEvent.changeText(screen.getByLabelText('Your Answer'), text);
+  fireEvent.press(screen.getByRole('button', { name: 'Verify' }));
+  await wait(0);
+}
+
 it('counts down from the fifth wrong PIN by the clock, and lets the right one in afterwards', async () => {
   const onUnlocked = await showLock({ failedAttempts: 3 });
   await enterPin('11111');
@@ -59,10 +66,7 @@ it('counts down from the fifth wrong PIN by the clock, and lets the right one in
 
 it('counts a wrong recovery answer, and takes neither answer nor PIN during the lockout', async () => {
   await showLock({ failedAttempts: 4 });
-  fireEvent.press(screen.getByText(/Forgot PIN/));
-  fireEvent.changeText(screen.getByLabelText('Your Answer'), 'delhi');
-  fireEvent.press(screen.getByRole('button', { name: 'Verify' }));
-  await wait(0);
+  await answer('delhi');
 
   expect(screen.getByRole('button', { name: 'Verify' })).toBeDisabled();
   expect((await LockService.checkRecoveryAnswer('pune')).outcome).toBe('barred');
@@ -78,6 +82,46 @@ it.each([
   jest.spyOn(keyValueStore, 'setItem').mockRejectedValue(STORE_FAILURE);
   await prove();
   expect(onUnlocked).toHaveBeenCalledTimes(1);
+});
+
+it('locks out after five wrong PINs although the disk is too full to count them', async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  const onUnlocked = await showLock({ failedAttempts: 2 });
+  jest.spyOn(keyValueStore, 'setItem').mockRejectedValue(STORE_FAILURE);
+  for (const pin of ['1111', '2222', '3333']) await enterPin(pin);
+  expect((await LockService.checkPin('2468')).outcome).toBe('barred');
+
+  await wait(30_000);
+  await enterPin('2468');
+  expect(onUnlocked).toHaveBeenCalledTimes(1);
+});
+
+describe('a phone that is put away', () => {
+  const leave = () => act(() => moveAppTo('background'));
+
+  it.each([
+    ['before', 100],
+    ['during', 120],
+  ])('%s the check of the right PIN stays locked', async (_, afterMs) => {
+    const onUnlocked = await showLock();
+    press('2468');
+    act(() => jest.advanceTimersByTime(afterMs));
+    leave();
+    await wait(1000);
+    act(() => moveAppTo('active'));
+    expect(onUnlocked).not.toHaveBeenCalled();
+
+    await enterPin('2468');
+    expect(onUnlocked).toHaveBeenCalledTimes(1);
+  });
+
+  it('after the recovery answer lets nobody else choose the new PIN', async () => {
+    await showLock();
+    await answer('pune');
+    expect(screen.getByLabelText('New 4-Digit PIN')).toBeOnTheScreen();
+    leave();
+    expect(screen.queryByLabelText('New 4-Digit PIN')).toBeNull();
+  });
 });
 
 it('leaves a cancelled prompt closed until the next return to the app', async () => {

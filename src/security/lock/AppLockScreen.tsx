@@ -1,10 +1,11 @@
 import { CircleQuestionMark, FingerprintPattern, Lock, TriangleAlert } from 'lucide-react-native';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, StatusBar, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { formatDate } from '@/base/dates';
 import { padTwo } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { appState } from '@/platform/appState';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Badge } from '@/ui/Badge';
@@ -34,6 +35,10 @@ export function AppLockScreen({ onUnlocked }: { onUnlocked: () => void }) {
   const entry = usePinEntry({ onRecord: hold, onUnlocked });
   const { prompt, isPrompting } = useBiometricUnlock({ isAvailable: canUseBiometrics, isLockedOut, onUnlocked });
   const [reset, setReset] = useState({ isOpen: false, opening: 0 });
+
+  const handleOpenForgotModal = () => setReset(({ opening }) => ({ isOpen: true, opening: opening + 1 }));
+  // Her answer must not wait for whoever picks the phone up next.
+  useEffect(() => appState.subscribe(() => setReset(({ opening }) => ({ isOpen: false, opening: opening + 1 }))), []);
 
   const isCompact = height < 700 || width < 360;
   const hasKeypad = !lock?.biometricEnabled || Boolean(lock.pinHash);
@@ -96,7 +101,7 @@ export function AppLockScreen({ onUnlocked }: { onUnlocked: () => void }) {
               icon={CircleQuestionMark}
               label={pick('Forgot PIN? Reset via security question', 'पिन भूल गए? सुरक्षा प्रश्न से रीसेट करें')}
               labelClassName="text-[13px]"
-              onPress={() => setReset(({ opening }) => ({ isOpen: true, opening: opening + 1 }))}
+              onPress={handleOpenForgotModal}
             />
           ) : null}
         </View>

@@ -1,3 +1,4 @@
+import { withFailedAttempt } from '@/storage/security';
 import { StorageService } from '@/storage/storageService';
 import type { AppLockState } from '@/storage/types';
 import { lockoutSecondsLeft } from './lockRules';
@@ -7,13 +8,24 @@ export type Verdict = { outcome: 'right' | 'wrong' | 'barred'; lock: AppLockStat
 
 const secondsLeft = ({ lockedUntil }: AppLockState) => lockoutSecondsLeft(lockedUntil, Date.now());
 
+/** The count since the store first refused it. Without this a full disk would allow guesses without end. */
+let unsavedCount: Pick<AppLockState, 'failedAttempts' | 'lockedUntil'> | undefined;
+
+async function countFailure(before: AppLockState): Promise<AppLockState> {
+  const saved = await StorageService.recordFailedPinAttempt().catch(() => null);
+  if (saved && !unsavedCount) return saved;
+  const { failedAttempts, lockedUntil } = withFailedAttempt(before);
+  unsavedCount = { failedAttempts, lockedUntil };
+  return { ...before, ...unsavedCount };
+}
+
 /** PINs and recovery answers climb the same ladder, or the weaker of the two could be guessed at for ever. */
 async function judge(guess: string, hashOf: (lock: AppLockState) => string | undefined): Promise<Verdict> {
-  const stored = await StorageService.readAppLock();
+  const stored = { ...(await StorageService.readAppLock()), ...unsavedCount };
   if (secondsLeft(stored) > 0) return { outcome: 'barred', lock: stored };
   if (StorageService.hashValue(guess) === hashOf(stored)) return { outcome: 'right', lock: stored };
 
-  const lock = await StorageService.recordFailedPinAttempt();
+  const lock = await countFailure(stored);
   const seconds = secondsLeft(lock);
   await StorageService.recordAppLockLog('failed_attempt', `Incorrect PIN attempt #${lock.failedAttempts}`);
   if (seconds > 0) {
@@ -33,6 +45,7 @@ export const LockService = {
 
   /** Never fails: a full disk is no reason to keep her out. */
   async recordUnlock(way: 'Unlocked with PIN' | 'Unlocked via Biometrics'): Promise<void> {
+    unsavedCount = undefined;
     await StorageService.resetFailedPinAttempts().catch(() => {});
     await StorageService.recordAppLockLog('unlocked', way);
   },
@@ -46,6 +59,7 @@ export const LockService = {
       failedAttempts: 0,
       lockedUntil: undefined,
     }));
+    unsavedCount = undefined;
     await StorageService.recordAppLockLog('pin_changed', 'PIN reset via security check');
     return lock;
   },

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated } from 'react-native';
+import { appState } from '@/platform/appState';
 import type { AppLockState } from '@/storage/types';
 import { Haptics } from '@/ui/haptics';
 import { timeTo, useMotionValue } from '@/ui/motion';
@@ -32,7 +33,7 @@ export function usePinEntry({ onRecord, onUnlocked }: Options) {
     if (verdict?.outcome === 'right') {
       Haptics.success();
       await LockService.recordUnlock('Unlocked with PIN');
-      if (isMounted()) onUnlocked();
+      if (isMounted() && appState.current() === 'active') onUnlocked();
       return;
     }
     Haptics.error();
@@ -49,6 +50,9 @@ export function usePinEntry({ onRecord, onUnlocked }: Options) {
     const timer = setTimeout(() => check(), CHECK_DELAY_MS);
     return () => clearTimeout(timer);
   }, [isComplete]);
+
+  // A PIN must not open a phone that she has put away: it would be open for whoever picks it up.
+  useEffect(() => appState.subscribe(() => setPin('')), []);
 
   /** A complete PIN is being checked, and stays as it is until the verdict. */
   function edit(change: (entered: string) => string) {
