@@ -122,6 +122,17 @@ describe('redeeming', () => {
     expect(GameService.grantBonusXP).not.toHaveBeenCalled();
     expect(petCompanionService.grantBonusReward).toHaveBeenCalledTimes(1);
   });
+
+  it.each([
+    ['a lost reply stays with the server, which has taken the tokens', OFFLINE, 20],
+    ['a refusal is paid locally', { status: 409 }, 5],
+  ])('tried again with a wallet that shows 0 after %s', async (key, firstAnswer, localTokenBalance) => {
+    storeHub({ localTokenBalance: 20 });
+    const server = fakeServer({ [REDEEM]: firstAnswer });
+    await expect(redeem(1, 15, key)).rejects.toThrow();
+    server.routes[REDEEM] = { body: { data: { id: 4 } } };
+    expect((await redeem(1, 0, key)).hubState).toMatchObject({ localTokenBalance });
+  });
 });
 
 describe('the record', () => {

@@ -1,3 +1,4 @@
+import { statusOf } from '@/api/apiError';
 import { apiService } from '@/api/apiService';
 import { type DateKey, todayKey } from '@/base/dates';
 import { isFiniteNumber, isRecord } from '@/base/guards';
@@ -45,6 +46,8 @@ function nothingUnderWay() {
     offers: new Map<string, Promise<OfferClaimResult>>(),
     redemptions: new Map<string, Promise<RedemptionResult>>(),
     adGiftKeys: new Set<string>(),
+    /** The keys of orders that the server may have taken although no answer came. */
+    unansweredOrders: new Set<string>(),
   };
 }
 
@@ -127,7 +130,11 @@ async function claimAdGift(day: DateKey, session: UnderWay): Promise<Grant> {
 }
 
 async function redeemOnServer(item: RewardCatalogItem, key: string, session: UnderWay): Promise<RedemptionResult> {
-  const redemption = await RewardService.redeemReward(item.id, 1, key);
+  const redemption = await RewardService.redeemReward(item.id, 1, key).catch((failure) => {
+    const status = statusOf(failure);
+    if (status === undefined || status >= 500) session.unansweredOrders.add(key);
+    throw failure;
+  });
   if (session.isSameSession()) await grantSideBonus(serverRedemptionBonus(item));
   return { redemption, hubState: await GiftRewardHubService.getHubState() };
 }
@@ -175,8 +182,10 @@ export const GiftRewardHubService = {
     const session = underWayNow();
     const key = idempotencyKey || createRedemptionKey();
     const canServerPay = item.id < FIRST_BUILT_IN_ITEM_ID && serverTokensAvailable >= item.token_cost;
+    // The wallet may have shrunk by this very order; paid locally as well, it would be paid twice.
+    const goesToServer = canServerPay || session.unansweredOrders.has(key);
     return joinOrStart(session.redemptions, key, () =>
-      canServerPay ? redeemOnServer(item, key, session) : redeemLocally(item, serverTokensAvailable, session),
+      goesToServer ? redeemOnServer(item, key, session) : redeemLocally(item, serverTokensAvailable, session),
     );
   },
 
