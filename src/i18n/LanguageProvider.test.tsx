@@ -1,8 +1,10 @@
 import { deferred } from '@test/deferred';
 import { AppProviders, settle } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
+import { storeRecords } from '@test/storeFaults';
 import { act, renderHook } from '@testing-library/react-native';
 import { LanguageProvider, useLanguage } from '@/i18n/LanguageProvider';
+import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import type { UserProfile } from '@/storage/types';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -29,6 +31,13 @@ it('is ready once texts and typography follow the stored language, which it read
 
   await act(() => StorageService.saveProfile({ ...SAMPLE_PROFILE, language: 'en' }));
   expect(language.current.isHi).toBe(true);
+});
+
+it('takes a stored language without texts for English, which every table has', async () => {
+  storeRecords({ [STORAGE_KEYS.PROFILE]: { ...SAMPLE_PROFILE, language: 'ta' } });
+  const language = mount();
+  await settle();
+  expect(language.current.language).toBe('en');
 });
 
 it('ignores the stored language when a choice came first', async () => {

@@ -36,7 +36,7 @@ const LanguageContext = createContext<LanguageContextValue>({
 
 /** Tells a browser which voice and which fonts the page needs. */
 function setPageLanguage(language: AppLanguage): void {
-  if (Platform.OS === 'web') document.documentElement.lang = language === 'hi' ? 'hi' : 'en';
+  if (Platform.OS === 'web') document.documentElement.lang = language;
 }
 
 export function LanguageProvider({ children }: { children?: ReactNode }) {
@@ -49,7 +49,8 @@ export function LanguageProvider({ children }: { children?: ReactNode }) {
     const stillCounts = guard.beginRead();
     StorageService.getProfile().then((profile) => {
       if (stillCounts() && profile?.language) {
-        setShownLanguage(profile.language);
+        // A backup may hold any text here, and the screens look their tables up by it.
+        setShownLanguage(profile.language === 'hi' ? 'hi' : 'en');
         setAppTypographyLanguage(profile.language);
       }
       setIsReady(true);

@@ -1,9 +1,10 @@
 import { SAMPLE_PROFILE } from '@test/sampleData';
-import { storeRecords } from '@test/storeFaults';
+import { STORE_FAILURE, storeRecords } from '@test/storeFaults';
+import { keyValueStore } from '@/platform/keyValueStore';
 import { getPendingReferralCode } from '@/rewards/referralCode';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { handleUrl } from './incomingLinks';
-import { START } from './navigation';
+import { followMode, START } from './navigation';
 
 it.each([
   ['a tracker', SAMPLE_PROFILE, ['Dashboard', 'ReferralCentre']],
@@ -17,4 +18,13 @@ it.each([
   });
   expect(await getPendingReferralCode()).toBe('ASHA42');
   expect(navigation.history).toEqual(history);
+});
+
+it('keeps a partner in partner mode when the profile cannot be read', async () => {
+  jest.spyOn(keyValueStore, 'getItem').mockRejectedValue(STORE_FAILURE);
+  let navigation = followMode(START, 'partner');
+  await handleUrl('miravel://log/period', (step) => {
+    navigation = step(navigation);
+  });
+  expect(navigation).toMatchObject({ appMode: 'partner', logSheetOpen: false });
 });

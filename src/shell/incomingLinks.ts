@@ -16,7 +16,7 @@ export async function handleUrl(link: string | null, move: Move): Promise<void> 
   // The launch link may come before the navigator has learnt the mode.
   const profile = await StorageService.getProfile();
   const appMode = resolveAppMode(profile);
-  if (!referralCode) move((from) => followLink({ ...from, appMode }, link));
+  if (!referralCode) move((from) => followLink(profile ? { ...from, appMode } : from, link));
   else if (profile?.onboarded && appMode !== 'partner') move((from) => navigate(from, 'ReferralCentre'));
 }
 
