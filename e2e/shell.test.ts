@@ -91,6 +91,15 @@ test('a forgotten PIN is replaced through the recovery question', async () => {
   await see(selectedTab(page, 'Dashboard'));
 });
 
+test("a sheet's handle answers the keyboard and the mouse, each of them once", async () => {
+  const page = await app.open(scenario('locked'));
+  await button(page, /Forgot PIN/).click();
+  await button(page, 'Expand sheet').press('Enter');
+  await button(page, 'Collapse sheet').click();
+  await button(page, 'Expand sheet').press('Space');
+  await see(button(page, 'Collapse sheet'));
+});
+
 test('a store that fails at the start offers another try instead of a first run', async () => {
   const page = await app.prepare(scenario('locked'));
   await page.addInitScript(() => {

@@ -3,6 +3,7 @@ import {
   Animated,
   FlatList,
   type FlatListProps,
+  Platform,
   ScrollView,
   type ScrollViewProps,
   SectionList,
@@ -150,12 +151,15 @@ export function ActionsheetDragIndicatorWrapper({ onPress, className, style, ...
 
   if (!pull?.panResponderProps.onResponderMove) return <Touchable haptic="none" onPress={tap} {...handle} />;
   // The gesture reports taps too; a pressable under it would report each of them a second time.
+  // In a browser, keys and screen readers send a click that no pointer made, which the gesture never sees.
+  const browserKeys = { onClick: ({ detail }: { detail?: number }) => detail === 0 && tap() };
   return (
     <View
       accessible
       accessibilityRole="button"
       accessibilityActions={[{ name: 'activate' }]}
       onAccessibilityAction={tap}
+      {...(Platform.OS === 'web' && browserKeys)}
       {...drag}
       {...handle}
     />
