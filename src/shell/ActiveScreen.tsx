@@ -1,12 +1,12 @@
 import { useLayoutEffect, useRef } from 'react';
-import { ActivityIndicator, Animated, View } from 'react-native';
+import { Animated, View } from 'react-native';
 import type { RouteName, ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { AppMode } from '@/storage/types';
-import { useAccent } from '@/theme/useAccent';
 import { Button } from '@/ui/Button';
 import { useLazyPart } from '@/ui/lazyPart';
 import { springTo, timeTo, useMotionValue } from '@/ui/motion';
+import { Spinner } from '@/ui/Spinner';
 import { Text } from '@/ui/Text';
 import { useReducedMotion } from '@/ui/useReducedMotion';
 import { screenFor } from './routes';
@@ -43,7 +43,6 @@ function useScreenChange(route: RouteName) {
 
 function Loading({ onRetry }: { onRetry?: () => void }) {
   const { pick } = useLanguage();
-  const { accent } = useAccent();
   return (
     <View className="flex-1 items-center justify-center gap-4 p-8">
       {onRetry ? (
@@ -54,7 +53,7 @@ function Loading({ onRetry }: { onRetry?: () => void }) {
           <Button label={pick('Try again', 'फिर से कोशिश करें')} variant="soft" onPress={onRetry} />
         </>
       ) : (
-        <ActivityIndicator size="large" color={accent} />
+        <Spinner size="large" />
       )}
     </View>
   );

@@ -1,4 +1,6 @@
+import { isOwnKey } from '@/base/guards';
 import { keyValueStore } from '@/platform/keyValueStore';
+import { readTextOrNull } from '@/storage/records';
 import type { ThemeMode } from '@/theme/themes';
 
 export type FestivalId = 'christmas' | 'new_year' | 'womens_day' | 'holi' | 'diwali';
@@ -205,18 +207,10 @@ export function getCalendarFestivalEvent(date = new Date()): FestivalEvent | nul
 export const FESTIVAL_OVERRIDE = '@zididevoved_festival_override';
 export const FESTIVAL_EFFECTS_ENABLED = '@zididevoved_festival_effects_enabled';
 
-function readSetting(key: string): Promise<string | null> {
-  return keyValueStore.getItem(key).catch(() => null);
-}
-
-function isFestivalId(id: string | null): id is FestivalId {
-  return id !== null && Object.hasOwn(FESTIVAL_EVENTS, id);
-}
-
 export const FestivalService = {
   async getOverride(): Promise<FestivalOverride> {
-    const stored = await readSetting(FESTIVAL_OVERRIDE);
-    return stored === 'none' || isFestivalId(stored) ? stored : 'auto';
+    const stored = await readTextOrNull(FESTIVAL_OVERRIDE);
+    return stored === 'none' || isOwnKey(FESTIVAL_EVENTS, stored) ? stored : 'auto';
   },
 
   async setOverride(value: string): Promise<void> {
@@ -224,7 +218,7 @@ export const FestivalService = {
   },
 
   async areEffectsEnabled(): Promise<boolean> {
-    return (await readSetting(FESTIVAL_EFFECTS_ENABLED)) !== 'false';
+    return (await readTextOrNull(FESTIVAL_EFFECTS_ENABLED)) !== 'false';
   },
 
   async setEffectsEnabled(enabled: boolean): Promise<void> {

@@ -1,4 +1,4 @@
-import { isRecord } from '@/base/guards';
+import { messageOf } from '@/api/apiError';
 import type { AdsSdk } from '@/platform/ads';
 import { AD_REQUEST_OPTIONS, ADMOB_CONFIG } from './adConfig';
 import { getAdsSdk, initializeAdMob, isAdMobStarted } from './adNetwork';
@@ -22,9 +22,6 @@ const unrewarded = (status: RewardedAdResult['status'], message: string): Reward
   status,
   message,
 });
-
-const messageOf = (failure: unknown) =>
-  isRecord(failure) && typeof failure.message === 'string' ? failure.message : '';
 
 function resultOfErrorEvent(error: unknown): RewardedAdResult {
   const message = messageOf(error) || 'Unable to load rewarded ad right now.';
