@@ -1,6 +1,6 @@
 import { CircleCheck, CircleX, Heart, ShieldCheck, TriangleAlert } from 'lucide-react-native';
 import { type ReactNode, useEffect } from 'react';
-import { ScrollView, useWindowDimensions, View } from 'react-native';
+import { AccessibilityInfo, ScrollView, useWindowDimensions, View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { hexWithAlpha } from '@/theme/themes';
@@ -49,6 +49,11 @@ export function CustomPopupModal(props: CustomPopupModalProps) {
     if (visible) Haptics[LOOKS[type].haptic]();
   }, [visible, type]);
 
+  // On Android a new window is read only from its first control, which would leave the reason of a refusal unsaid.
+  useEffect(() => {
+    if (visible) AccessibilityInfo.announceForAccessibility(`${title}. ${message ?? ''}`);
+  }, [visible, title, message]);
+
   function handleConfirm() {
     onConfirm?.();
     onClose();
@@ -81,7 +86,11 @@ export function CustomPopupModal(props: CustomPopupModalProps) {
         style={{ maxHeight: dialogBodyHeight(height) }}
         contentContainerClassName="gap-3 px-5 pb-2 pt-4"
       >
-        {message ? <Text className="text-sm leading-5 text-muted-foreground">{message}</Text> : null}
+        {message ? (
+          <Text accessibilityRole="alert" className="text-sm leading-5 text-muted-foreground">
+            {message}
+          </Text>
+        ) : null}
         {props.children}
       </ScrollView>
       <View className="flex-row gap-3 px-5 pt-3">

@@ -1,0 +1,218 @@
+import { deferred } from '@test/deferred';
+import { receiveLink } from '@test/device/system';
+import { fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
+import { renderInApp, settle } from '@test/render';
+import { SAMPLE_PROFILE } from '@test/sampleData';
+import { failNextWrite, STORE_FAILURE } from '@test/storeFaults';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { AccessibilityInfo, View } from 'react-native';
+import { CloudSyncService, type EmailLoginRestoreResult } from '@/account/cloudSyncService';
+import { apiService } from '@/api/apiService';
+import { todayKey } from '@/base/dates';
+import { RewardService } from '@/rewards/rewardService';
+import { StorageService } from '@/storage/storageService';
+import { OnboardingScreen } from './OnboardingScreen';
+
+const USER = { id: 7, name: 'Asha Verma', email: 'asha@example.com' };
+const ACCEPTED = { body: { success: true } };
+const SIGNED_IN = { body: { success: true, token: 'token', user: USER } };
+const NO_BACKUP: EmailLoginRestoreResult = { status: 'no_backup', hasOnboardedProfile: false };
+
+const onComplete = jest.fn();
+const start = () => renderInApp(<OnboardingScreen onComplete={onComplete} />);
+const type = (fieldId: string, text: string) => fireEvent.changeText(screen.getByTestId(fieldId), text);
+const restore = () => jest.spyOn(CloudSyncService, 'restoreOnEmailLogin');
+
+async function tap(name: string, role: 'button' | 'tab' = 'button') {
+  fireEvent.press(screen.getByRole(role, { name }));
+  await settle();
+}
+
+async function signIn(password = 'secret1') {
+  await start();
+  type('login-email', USER.email);
+  type('login-password', password);
+  await tap('Sign In');
+}
+
+async function answerQuestions() {
+  const view = await start();
+  await tap('Continue without login');
+  type('q-name', ' Asha ');
+  await tap('Next');
+  await tap('Next');
+  return view;
+}
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  onComplete.mockClear();
+  await apiService.setToken(null);
+});
+afterEach(() => jest.useRealTimers());
+
+describe('the questionnaire', () => {
+  it('speaks its refusal of an empty name', async () => {
+    await start();
+    await tap('Continue without login');
+    await tap('Next');
+    expect(AccessibilityInfo.announceForAccessibility).toHaveBeenCalledWith('Error. Please enter your name');
+    expect(screen.queryByText('About Your Cycle')).toBeNull();
+  });
+
+  it('writes once for two quick taps, and to the end although the screen is gone', async () => {
+    const view = await answerQuestions();
+    const button = screen.getByRole('button', { name: 'Get Started' });
+    act(() => {
+      fireEvent.press(button);
+      jest.advanceTimersByTime(5);
+      fireEvent.press(button);
+    });
+    view.rerender(<View />);
+    await settle();
+
+    expect(onComplete).toHaveBeenCalledTimes(1);
+    expect(await StorageService.getProfile()).toMatchObject({ name: 'Asha', onboarded: true });
+    expect(await StorageService.getPeriodLogs()).toEqual([
+      { id: expect.any(String), startDate: todayKey(), flow: 'medium' },
+    ]);
+  });
+
+  it('offers another try after each failed write, also once the screen is gone', async () => {
+    const view = await answerQuestions();
+    const addPeriod = jest.spyOn(StorageService, 'addOrUpdatePeriodLog').mockRejectedValueOnce(STORE_FAILURE);
+    failNextWrite();
+    await tap('Get Started');
+    expect(await StorageService.getProfile()).toBeNull();
+
+    await tap('Try again');
+    view.rerender(<View />);
+    expect(onComplete).not.toHaveBeenCalled();
+    await act(() => StorageService.updateProfile((profile) => ({ ...profile, nickname: 'Ashu' })));
+    act(() => jest.advanceTimersByTime(5));
+    await tap('Try again');
+
+    expect(await StorageService.getPeriodLogs()).toEqual([addPeriod.mock.calls[0]?.[0]]);
+    expect(await StorageService.getProfile()).toMatchObject({ nickname: 'Ashu' });
+    expect(onComplete).toHaveBeenCalledTimes(1);
+  });
+});
+
+describe('signing in', () => {
+  it.each([
+    [' pass word ', ' pass word '],
+    [' 123456 ', '123456'],
+    [' 1234567 ', ' 1234567 '],
+  ])('sends the password "%s" as "%s"', async (typed, sent) => {
+    const { requests } = fakeServer({ 'POST /auth/login': { status: 422 } });
+    await signIn(typed);
+    expect(requests[0]?.body).toEqual({ email: USER.email, password: sent });
+  });
+
+  it.each([
+    ['a lost connection', OFFLINE, 'Connection Error'],
+    ['a refusal that speaks of hosts', { status: 422, body: { message: 'Mail host not connected.' } }, 'Login Failed'],
+    ['a refusal with HTTP 200', { body: { success: false } }, 'Login Failed'],
+  ])('answers %s with its popup', async (_case, answer, title) => {
+    fakeServer({ 'POST /auth/login': answer });
+    await signIn();
+    expect(screen.getByText(title)).toBeTruthy();
+    expect(await StorageService.getProfile()).toBeNull();
+  });
+
+  it('stays busy through the restore, and greets in the language of the backup', async () => {
+    const { sent } = fakeServer({ 'POST /auth/login': SIGNED_IN });
+    const restored = deferred<EmailLoginRestoreResult>();
+    restore().mockReturnValue(restored.promise);
+    await signIn();
+    fireEvent(screen.getByTestId('login-password'), 'submitEditing');
+    await settle();
+    expect(sent()).toEqual(['POST /auth/login']);
+    expect(screen.getByRole('button', { name: 'Sign In' })).toBeBusy();
+    expect(screen.getByRole('button', { name: 'Continue without login' })).toBeDisabled();
+
+    const backup = {
+      ...SAMPLE_PROFILE,
+      appMode: 'mother',
+      isPregnancyMode: true,
+      theme: 'dark',
+      language: 'hi',
+    } as const;
+    await act(() => StorageService.saveProfile(backup));
+    restored.resolve({ status: 'restored', hasOnboardedProfile: true });
+    await settle();
+    expect(screen.getByText('डेटा रीस्टोर हो गया!')).toBeTruthy();
+    await tap('ठीक है');
+    expect(onComplete).toHaveBeenCalled();
+    expect(await StorageService.getProfile()).toEqual(backup);
+  });
+
+  it('lets her go on without a backup that failed to come, with uploads on hold', async () => {
+    const { sent } = fakeServer({ 'POST /auth/login': SIGNED_IN, 'GET /sync/vault/pull': OFFLINE });
+    await signIn();
+    await tap('Try again');
+    expect(sent().filter((route) => route === 'GET /sync/vault/pull')).toHaveLength(2);
+    expect(await StorageService.getProfile()).toBeNull();
+
+    await tap('Go on without my backup');
+    expect(screen.getByText('Welcome to ZididevOved, Asha Verma!')).toBeTruthy();
+    expect(await CloudSyncService.isRestoreOwed()).toBe(true);
+  });
+
+  it('leaves her in the questionnaire when the answer comes after she has stopped waiting', async () => {
+    const login = lateAnswer();
+    fakeServer({ 'POST /auth/login': login.route });
+    restore().mockResolvedValue(NO_BACKUP);
+    await signIn();
+    await tap('Continue without login');
+    login.answer(SIGNED_IN);
+    await settle();
+    expect(screen.getByText('Tell us your name')).toBeTruthy();
+    expect(await StorageService.getProfile()).toBeNull();
+  });
+});
+
+describe('a new account', () => {
+  async function register(name: string, email: string, password: string) {
+    await start();
+    await tap('Create Account', 'tab');
+    type('register-name', name);
+    type('register-email', email);
+    type('register-password', password);
+  }
+
+  it.each([
+    [' ', 'asha', '', 'Name Required'],
+    ['Asha', 'asha', '', 'Invalid Email'],
+    ['Asha', USER.email, '12345', 'Short Password'],
+  ])('refuses "%s", "%s", "%s" with %s', async (name, email, password, title) => {
+    const { sent } = fakeServer();
+    await register(name, email, password);
+    await tap('Send Verification Code');
+    expect(screen.getByText(title)).toBeTruthy();
+    expect(sent()).toEqual([]);
+  });
+
+  it('takes the referral code of the latest link, and keeps it pending when it cannot be applied', async () => {
+    const { sent } = fakeServer({
+      'POST /auth/register': ACCEPTED,
+      'POST /auth/verify-otp': SIGNED_IN,
+      'POST /referrals/apply-code': OFFLINE,
+    });
+    restore().mockResolvedValue(NO_BACKUP);
+    await RewardService.savePendingReferralCode('EARLIER1');
+    await register('Asha', USER.email, 'secret1');
+    act(() => receiveLink('miravel://calendar'));
+    expect(screen.getByTestId('register-referral')).toHaveDisplayValue('EARLIER1');
+    act(() => receiveLink('https://miravel.example/refer/later234'));
+
+    await tap('Send Verification Code');
+    await tap('OK');
+    expect(sent()).toEqual(['POST /auth/register']);
+    type('otp', '123456');
+    await tap('Verify & Continue');
+    expect(sent()).toContain('POST /referrals/apply-code');
+    expect(await RewardService.getPendingReferralCode()).toBe('LATER234');
+    expect(screen.getByText('Welcome!')).toBeTruthy();
+  });
+});

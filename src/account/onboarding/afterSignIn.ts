@@ -1,0 +1,37 @@
+import { CloudSyncService } from '@/account/cloudSyncService';
+import { type Account, finalizeOnboarding, offerAnotherSave, welcomeBack } from './endings';
+import type { Flow } from './flow';
+import { askIfInvited, enterAsPartner } from './partnerRoad';
+
+async function enterChosenMode(flow: Flow, user: Account): Promise<void> {
+  const mode = flow.form.selectedAppMode;
+  if (mode === 'partner') return enterAsPartner(flow, user);
+  if (mode === 'mother') {
+    const message = flow.pick('Welcome! Mother / Pregnancy Mode is active.', 'माँ / गर्भावस्था मोड सक्रिय हो गया है!');
+    return finalizeOnboarding(flow, user, 'mother', message);
+  }
+  const isAsked = await askIfInvited(flow, user).catch(() => false);
+  if (!isAsked) await finalizeOnboarding(flow, user, 'period');
+}
+
+/** Makes the phone ready for the account: its backup first, else the chosen mode. Rejects when a write fails. */
+export function handleAuthSuccess(flow: Flow, user: Account): Promise<void> {
+  flow.change({ authUser: user });
+  return flow.whileBusy('isSettingUp', async () => {
+    const { status, hasOnboardedProfile } = await CloudSyncService.restoreOnEmailLogin(user);
+    if (status === 'restored' && hasOnboardedProfile) return welcomeBack(flow, user);
+    if (status === 'error') return flow.change({ step: 'restore_failed' });
+    return enterChosenMode(flow, user);
+  });
+}
+
+export function retryRestore(flow: Flow): Promise<void> {
+  return handleAuthSuccess(flow, flow.form.authUser).catch(() => offerAnotherSave(flow, () => retryRestore(flow)));
+}
+
+/** The backup stays as it is: uploads are on hold until a restore has succeeded. */
+export function goOnWithoutBackup(flow: Flow): Promise<void> {
+  return flow
+    .whileBusy('finishBusy', () => enterChosenMode(flow, flow.form.authUser))
+    .catch(() => offerAnotherSave(flow, () => goOnWithoutBackup(flow)));
+}

@@ -1,0 +1,100 @@
+// The ways in which the first run ends. Once an onboarded profile is stored the screen is gone, and the rest runs on.
+
+import { StorageService } from '@/storage/storageService';
+import type { AppMode, CloudUser } from '@/storage/types';
+import { Haptics } from '@/ui/haptics';
+import { displayNameOf, profileFromAccount, profileFromAnswers } from './firstProfile';
+import type { Flow } from './flow';
+
+export type Account = CloudUser | null | undefined;
+
+export function offerAnotherSave({ popup, pick }: Flow, tryAgain: () => void): void {
+  popup.show({
+    type: 'error',
+    title: pick('Not Saved', 'सहेजा नहीं गया'),
+    message: pick(
+      'Your details could not be saved on this phone. Check that it has some free space, then try again.',
+      'आपकी जानकारी इस फ़ोन पर सहेजी नहीं जा सकी। फ़ोन में खाली जगह जांचें और फिर से कोशिश करें।',
+    ),
+    confirmText: pick('Try again', 'फिर से कोशिश करें'),
+    onConfirm: tryAgain,
+  });
+}
+
+/** Another try goes on from the write that failed. */
+async function saveAndComplete(flow: Flow, writes: (() => Promise<void>)[]): Promise<void> {
+  for (const [index, write] of writes.entries()) {
+    try {
+      await write();
+    } catch {
+      return offerAnotherSave(flow, () =>
+        flow.whileBusy('finishBusy', () => saveAndComplete(flow, writes.slice(index))),
+      );
+    }
+  }
+  flow.setThemeMode(flow.form.themeChoice);
+  Haptics.celebrate();
+  flow.onComplete();
+}
+
+/** The end of the questionnaire. */
+export async function handleFinish(flow: Flow): Promise<void> {
+  const { form } = flow;
+  if (!form.nameInput.trim()) return flow.popup.alert('Required', 'Please enter your name.', 'warning');
+
+  const id = form.firstPeriodId ?? String(Date.now());
+  flow.change({ firstPeriodId: id });
+  const profile = profileFromAnswers(form, flow.i18n.language, new Date());
+  const writes = [() => StorageService.saveProfile(profile)];
+  if (profile.appMode === 'period' && form.lastPeriodStartInput) {
+    writes.push(() =>
+      StorageService.addOrUpdatePeriodLog({ id, startDate: form.lastPeriodStartInput, flow: 'medium' }),
+    );
+  }
+  await flow.whileBusy('finishBusy', () => saveAndComplete(flow, writes));
+}
+
+export async function persistProfileForMode(flow: Flow, user: Account, appMode: AppMode, onboarded: boolean) {
+  const signedIn = { user, form: flow.form, appMode, onboarded, language: flow.i18n.language, now: new Date() };
+  const fresh = profileFromAccount(signedIn, {});
+  const profile =
+    (await StorageService.updateProfile((stored) => profileFromAccount(signedIn, stored), fresh)) ?? fresh;
+  return { profile, displayName: displayNameOf(signedIn, profile) };
+}
+
+/** The end of every road with an account, but for a restored backup. Rejects when the profile can't be stored. */
+export async function finalizeOnboarding(flow: Flow, user: Account, appMode: AppMode, message?: string): Promise<void> {
+  const { displayName } = await persistProfileForMode(flow, user, appMode, true);
+  flow.setThemeMode(flow.form.themeChoice);
+  Haptics.celebrate();
+  flow.popup.show({
+    type: 'success',
+    title: flow.pick('Welcome!', 'स्वागत है!'),
+    message:
+      message ||
+      flow.pick(`Welcome to ZididevOved, ${displayName}!`, `नमस्ते ${displayName}, मिरावेल केयर में आपका स्वागत है!`),
+    onConfirm: flow.onComplete,
+  });
+}
+
+/** The backup's profile stays as it came, and the app takes on its theme and its language. */
+export async function welcomeBack(flow: Flow, user: Account): Promise<void> {
+  const profile = await StorageService.getProfile();
+  const language = profile?.language ?? flow.i18n.language;
+  if (profile?.theme) flow.setThemeMode(profile.theme);
+  if (language !== flow.i18n.language) flow.i18n.setLanguage(language);
+
+  const name = profile?.nickname || profile?.name || user?.name;
+  const texts =
+    language === 'hi'
+      ? {
+          title: 'डेटा रीस्टोर हो गया!',
+          message: `वापसी पर स्वागत है ${name || 'मिरावेल उपयोगकर्ता'}! आपका सारा स्वास्थ्य और चक्र डेटा इस डिवाइस पर सुरक्षित रीस्टोर हो गया है।`,
+        }
+      : {
+          title: 'Encrypted Backup Restored',
+          message: `Welcome back ${name || 'Miravel'}! Your encrypted cycle history, logs, and settings have been restored.`,
+        };
+  Haptics.celebrate();
+  flow.popup.show({ type: 'success', ...texts, onConfirm: flow.onComplete });
+}

@@ -1,0 +1,71 @@
+import { SAMPLE_PROFILE } from '@test/sampleData';
+import { ageOn, displayNameOf, profileFromAccount, profileFromAnswers, type SignedIn } from './firstProfile';
+import { initialForm, type OnboardingForm } from './form';
+
+const JUST_AFTER_MIDNIGHT = new Date(2026, 0, 1, 0, 10);
+
+const answers = (fields: Partial<OnboardingForm>, now = JUST_AFTER_MIDNIGHT) =>
+  profileFromAnswers({ ...initialForm(), ...fields }, 'en', now);
+
+const signedIn = (fields: Partial<OnboardingForm>, user?: SignedIn['user']): SignedIn => ({
+  user,
+  form: { ...initialForm(), ...fields },
+  appMode: 'mother',
+  onboarded: true,
+  language: 'hi',
+  now: JUST_AFTER_MIDNIGHT,
+});
+
+it.each([
+  [' 35 days', 35, 35],
+  ['3.5', 3, 3],
+  ['100', 100, 100],
+  ['101', 28, 5],
+  ['-5', 28, 5],
+  ['0', 28, 5],
+  ['abc', 28, 5],
+])('a length typed as "%s" is a cycle of %i and a period of %i days', (typed, avgCycleLength, avgPeriodLength) => {
+  expect(answers({ cycleLengthInput: typed, periodLengthInput: typed })).toMatchObject({
+    avgCycleLength,
+    avgPeriodLength,
+  });
+});
+
+it.each([JUST_AFTER_MIDNIGHT, new Date(2026, 0, 1, 23, 50)])('the due date counts from the local day at %s', (now) => {
+  expect(answers({ selectedAppMode: 'mother' }, now).pregnancyDueDate).toBe('2026-06-18');
+});
+
+it('makes a period profile of a partner without an account', () => {
+  expect(answers({ selectedAppMode: 'partner' })).toMatchObject({ appMode: 'period', pregnancyDueDate: undefined });
+});
+
+it.each([
+  ['2026-05-14', 27],
+  ['2026-05-15', 28],
+  ['2026-06-01', 28],
+])('on %s someone born on 15 May 1998 is %i', (today, age) => {
+  expect(ageOn(today, '1998-05-15')).toBe(age);
+});
+
+it("keeps the stored profile's other fields under the account's name", () => {
+  const kept = { avatarUri: 'lotus', lutealPhaseLength: 12, pcosMode: true, pregnancyDueDate: '2026-03-03' };
+  const stored = { ...SAMPLE_PROFILE, ...kept, nickname: 'Ashu', avgCycleLength: 31 };
+  const account = signedIn({ cycleLengthInput: '40' }, { id: 1, name: ' Asha V ', email: 'asha@example.com' });
+  expect(profileFromAccount(account, stored)).toEqual({
+    ...stored,
+    name: 'Asha V',
+    nickname: undefined,
+    appMode: 'mother',
+    isPregnancyMode: true,
+    language: 'hi',
+  });
+});
+
+it.each([
+  [{ registerName: ' Meera ' }, { name: 'Asha' }, 'Meera'],
+  [{ email: 'meera@example.com' }, { name: 'Asha' }, 'Asha'],
+  [{ email: 'meera@example.com' }, {}, 'meera'],
+  [{ email: '@example.com' }, {}, 'User'],
+])('greets an account without a name by %j and %j as %s', (typed, stored, name) => {
+  expect(displayNameOf(signedIn(typed), stored)).toBe(name);
+});

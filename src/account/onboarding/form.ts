@@ -1,0 +1,75 @@
+import { type DateKey, todayKey } from '@/base/dates';
+import type { PartnerConnectionState } from '@/partner/partnerService';
+import type { AppMode, CloudUser, ThemeMode } from '@/storage/types';
+
+export const DEFAULT_BIRTH_DATE: DateKey = '1998-05-15';
+export const DEFAULT_CYCLE_DAYS = 28;
+export const DEFAULT_PERIOD_DAYS = 5;
+
+export type OnboardingStep =
+  'auth' | 'verify_otp' | 'restore_failed' | 'questionnaire' | 'partner_connect' | 'partner_prompt';
+
+/** What is typed into a text field. */
+export type FormTexts = {
+  email: string;
+  password: string;
+  registerName: string;
+  referralCode: string;
+  otpCode: string;
+  partnerInviteCode: string;
+  nameInput: string;
+  nicknameInput: string;
+  cycleLengthInput: string;
+  periodLengthInput: string;
+};
+
+/** One record for all steps, so that going back and forth keeps whatever was typed. */
+export type OnboardingForm = FormTexts & {
+  step: OnboardingStep;
+  authTab: 'login' | 'register' | 'forgot';
+  questionStep: 1 | 2 | 3;
+  selectedAppMode: AppMode;
+  birthDateInput: DateKey;
+  lastPeriodStartInput: DateKey;
+  themeChoice: ThemeMode;
+  showPassword: boolean;
+  focusedFieldId?: string;
+
+  authBusy: boolean;
+  /** The part of `authBusy` after the server has let her in: there is no turning back from it. */
+  isSettingUp: boolean;
+  partnerBusy: boolean;
+  finishBusy: boolean;
+
+  /** The address of the account that was asked for here and still waits for its code. */
+  unconfirmedEmail?: string;
+  authUser?: CloudUser | null;
+  partnerState?: PartnerConnectionState;
+  /** Given at the first "Get Started", so that another try can't add a second period. */
+  firstPeriodId?: string;
+};
+
+export const initialForm = (): OnboardingForm => ({
+  step: 'auth',
+  authTab: 'login',
+  questionStep: 1,
+  selectedAppMode: 'period',
+  email: '',
+  password: '',
+  registerName: '',
+  referralCode: '',
+  otpCode: '',
+  partnerInviteCode: '',
+  nameInput: '',
+  nicknameInput: '',
+  birthDateInput: DEFAULT_BIRTH_DATE,
+  cycleLengthInput: String(DEFAULT_CYCLE_DAYS),
+  periodLengthInput: String(DEFAULT_PERIOD_DAYS),
+  lastPeriodStartInput: todayKey(),
+  themeChoice: 'pink',
+  showPassword: false,
+  authBusy: false,
+  isSettingUp: false,
+  partnerBusy: false,
+  finishBusy: false,
+});

@@ -1,0 +1,77 @@
+import { CalendarDays, Check, ChevronDown } from 'lucide-react-native';
+import { type ReactNode, useState } from 'react';
+import { Keyboard, View } from 'react-native';
+import type { DateKey } from '@/base/dates';
+import { useTheme } from '@/theme/ThemeProvider';
+import { MiravelCalendar } from '@/ui/MiravelCalendar';
+import { Text } from '@/ui/Text';
+import { Touchable } from '@/ui/Touchable';
+import { useToday } from '@/ui/useToday';
+import { StepButton } from './buttons';
+import { Sheet } from './Sheet';
+import { FieldLabel } from './texts';
+
+type DateChoiceProps = {
+  label: string;
+  value: DateKey;
+  onChange: (day: DateKey) => void;
+  sheetTitle: string;
+  doneLabel: string;
+  /** Stands above the calendar. */
+  summary?: ReactNode;
+  closesOnChoice?: boolean;
+};
+
+/** A day up to today: a box like a text field, which opens a calendar at the month of its value. */
+export function DateChoice({
+  label,
+  value,
+  onChange,
+  sheetTitle,
+  doneLabel,
+  summary,
+  closesOnChoice,
+}: DateChoiceProps) {
+  const { colors } = useTheme();
+  const today = useToday();
+  const [isOpen, setOpen] = useState(false);
+  const close = () => setOpen(false);
+
+  function open() {
+    Keyboard.dismiss();
+    setOpen(true);
+  }
+
+  function choose(day: DateKey) {
+    onChange(day);
+    if (closesOnChoice) close();
+  }
+
+  return (
+    <View className="gap-1.5">
+      <FieldLabel label={label} />
+      <Touchable
+        accessibilityLabel={`${label}, ${value}`}
+        className="min-h-[50px] flex-row items-center gap-2.5 rounded-2xl border px-3.5"
+        style={{ backgroundColor: colors.inputBg, borderColor: colors.border }}
+        onPress={open}
+      >
+        <CalendarDays size={18} color={colors.primary} />
+        <Text className="flex-1 text-[15px] font-medium" style={{ color: colors.textPrimary }}>
+          {value}
+        </Text>
+        <ChevronDown size={18} color={colors.textMuted} />
+      </Touchable>
+      <Sheet
+        isOpen={isOpen}
+        title={sheetTitle}
+        maxWidth={540}
+        onClose={close}
+        footer={<StepButton icon={Check} label={doneLabel} onPress={close} />}
+      >
+        {summary}
+        <MiravelCalendar mode="picker" selectedDate={value} maxDate={today} onSelectDate={choose} />
+      </Sheet>
+    </View>
+  );
+}

@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import {
+  Actionsheet,
+  ActionsheetBackdrop,
+  ActionsheetContent,
+  ActionsheetDragIndicator,
+  ActionsheetDragIndicatorWrapper,
+  ActionsheetScrollView,
+} from '@/ui/Actionsheet';
+import { Heading } from '@/ui/Heading';
+
+type SheetProps = {
+  isOpen: boolean;
+  title: string;
+  maxWidth: number;
+  onClose: () => void;
+  /** Stays in view below the body. */
+  footer?: ReactNode;
+  children: ReactNode;
+};
+
+export function Sheet({ isOpen, title, maxWidth, onClose, footer, children }: SheetProps) {
+  return (
+    <Actionsheet isOpen={isOpen} onClose={onClose}>
+      <ActionsheetBackdrop />
+      <ActionsheetContent className="self-center" style={{ maxWidth }}>
+        <ActionsheetDragIndicatorWrapper>
+          <ActionsheetDragIndicator />
+        </ActionsheetDragIndicatorWrapper>
+        <Heading size="md" className="pb-4 pt-1 text-center">
+          {title}
+        </Heading>
+        <ActionsheetScrollView showsVerticalScrollIndicator={false} contentContainerClassName="gap-2.5 pb-1">
+          {children}
+        </ActionsheetScrollView>
+        {footer && <View className="mt-auto w-full pt-3">{footer}</View>}
+      </ActionsheetContent>
+    </Actionsheet>
+  );
+}

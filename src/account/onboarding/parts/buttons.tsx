@@ -1,0 +1,63 @@
+import { ChevronLeft, ShieldCheck } from 'lucide-react-native';
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { useResponsiveLayout } from '@/theme/responsive';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useAccent } from '@/theme/useAccent';
+import { Button, type ButtonProps } from '@/ui/Button';
+import { cn } from '@/ui/cn';
+import { useOnboarding } from '../flow';
+import { continueOffline } from '../signIn';
+
+type StepButtonProps = Omit<ButtonProps, 'variant'> & { variant?: 'primary' | 'outline' | 'ghost' };
+
+/** A size larger than the app's own, and it keeps its words while it spins. */
+export function StepButton({ variant = 'primary', className, ...rest }: StepButtonProps) {
+  const { colors } = useTheme();
+  const { tint } = useAccent();
+  const { isSmallPhone } = useResponsiveLayout();
+  return (
+    <Button
+      variant={variant}
+      tone="accent"
+      busyLabel={rest.label}
+      className={cn(variant === 'ghost' ? 'self-center' : 'min-h-[50px] px-3', className)}
+      labelClassName={isSmallPhone ? 'text-sm' : 'text-base'}
+      style={variant === 'outline' && { backgroundColor: colors.card, borderColor: tint(1 / 3) }}
+      {...rest}
+    />
+  );
+}
+
+export function BackLink(props: Pick<ButtonProps, 'label' | 'disabled' | 'onPress'>) {
+  return <Button variant="link" icon={ChevronLeft} className="-my-3 -ml-1.5 self-start pr-3" {...props} />;
+}
+
+export function OfflineButton() {
+  const { form, flow } = useOnboarding();
+  const { pick } = useLanguage();
+  return (
+    <StepButton
+      variant="outline"
+      icon={ShieldCheck}
+      label={pick('Continue without login', 'लॉगिन के बिना जारी रखें')}
+      disabled={form.isSettingUp}
+      onPress={() => continueOffline(flow)}
+    />
+  );
+}
+
+/** The foot of a page of the questionnaire: under the thumb, and in the same place on every page. */
+export function PageButtons({ onBack, children }: { onBack?: () => void; children: ReactNode }) {
+  const { form } = useOnboarding();
+  const { t } = useLanguage();
+  return (
+    <View className="mt-auto flex-row gap-3 pt-2">
+      {onBack && (
+        <StepButton variant="outline" label={t('back')} className="px-7" disabled={form.finishBusy} onPress={onBack} />
+      )}
+      <View className="flex-1">{children}</View>
+    </View>
+  );
+}
