@@ -42,6 +42,31 @@ function bezier(values: number[], t: number): number {
   return bezier(between, t);
 }
 
+/** The point that lies `t` (0 to 1) along the one Bézier curve that all points of `spine` control. */
+export function along(spine: string, t: number): Point {
+  const points = pointsOf(spine);
+  const axis = (index: 0 | 1) => points.map((point) => point[index]);
+  return [bezier(axis(0), t), bezier(axis(1), t)];
+}
+
+/**
+ * Ruffles or serrates an outline (one M, then only C) that stands on 0,0. `wave` turns the distance
+ * travelled into a push outwards, which dies away towards the foot.
+ */
+export function frill(path: string, wave: (distance: number) => number): string {
+  const controls = pointsOf(path).map(write);
+  const curves = Array.from({ length: (controls.length - 1) / 3 }, (_, i) => controls.slice(i * 3, i * 3 + 4));
+  const points = curves.flatMap((curve) => Array.from({ length: 48 }, (_, i) => along(curve.join(' '), i / 48)));
+  let travelled = 0;
+  const pushed = points.map(([x, y], i) => {
+    const [nextX, nextY] = points[i + 1] ?? [x, y];
+    const push = wave(travelled) * Math.min(1, (Math.hypot(x, y) / 70) ** 2);
+    travelled += Math.hypot(nextX - x, nextY - y);
+    return polar([x, y], push, (Math.atan2(nextX - x, y - nextY) * 180) / Math.PI - 90);
+  });
+  return `M ${pushed.map(write).join(' L ')} Z`;
+}
+
 /**
  * The outline of a brush stroke with round ends: a limb, a stem, a lash. All points of `spine`
  * control one Bézier curve, and `widths` ease into each other along it in the same way.
