@@ -167,6 +167,8 @@ function side(): Drawing {
     form(place(FLAT_FOOT, { at: [600, 924], scaleX: -1.2 }), cream, { depth: 14 }),
     toes([524, 924], cream),
     lotusHeart({ at: [384, 664], rotate: -12, scale: 0.92 }),
+    form(oval([298, 684], 30, 35, -24), cream, { depth: 10 }),
+    toes([326, 674], cream, -112),
     limb(strand('570,590 556,676 510,690 470,672', [100, 90, 76, 74]), cream, [
       [570, 590],
       [540, 650],

@@ -1,4 +1,4 @@
-import { form, soft } from '../kit/light';
+import { emerge, form, soft } from '../kit/light';
 import { MATERIALS, type Material } from '../kit/palette';
 import {
   bothSides,
@@ -134,24 +134,26 @@ function bib(placement: Placement): Drawing {
 
 const hoof = (at: Point, rotate = 0) =>
   move({ at, rotate }, [
-    soft(oval([0, -44], 56, 30), cream.base, 12, 0.75),
-    fill('M -60,-28 Q 0,-48 60,-28 L 60,30 L -60,30 Z', linear([-30, -40], [30, 0], [cocoa.base, cocoa.line])),
-    hairs(['-4,-22 -6,-8 -4,8'], cocoa.light, 0.8),
+    soft(oval([0, -46], 44, 30), cream.base, 12, 0.75),
+    fill('M -50,-34 Q -6,-40 50,-18 L 50,30 L -50,30 Z', linear([-30, -40], [30, 0], [cocoa.base, cocoa.line])),
+    hairs(['-8,-22 -12,-10 -14,6'], cocoa.light, 0.8),
   ]);
 
-/** Legs stand on 0,0. */
-const FORELEG =
-  'M -52,-250 C -50,-190 -30,-150 -29,-112 C -30,-90 -24,-70 -25,-48 C -30,-34 -36,-18 -35,-6 C -30,3 26,3 31,-6 C 32,-20 28,-36 25,-48 C 25,-76 32,-96 33,-116 C 38,-160 56,-200 56,-250 Z';
-const HIND_LEG =
-  'M -100,-280 C -112,-210 -76,-160 -30,-124 C -18,-104 -24,-72 -26,-48 C -30,-34 -36,-18 -35,-6 C -30,3 26,3 31,-6 C 32,-20 28,-36 26,-48 C 27,-76 34,-100 35,-128 C 36,-146 37,-160 38,-180 C 41,-214 42,-246 20,-280 Z';
+/** Legs stand on 0,0 and face left. Both kinds end in the same slim ankle and pointed hoof. */
+const FOOT = 'C -22,-32 -31,-18 -33,-6 C -30,4 10,4 19,-2 C 24,-14 25,-32 21,-48';
+const FORELEG = `M -50,-250 C -46,-198 -26,-166 -25,-132 C -27,-116 -22,-104 -19,-94 C -15,-76 -14,-60 -17,-46 ${FOOT} C 17,-68 17,-92 21,-116 C 26,-160 54,-198 54,-250 Z`;
+const HIND_LEG = `M -108,-276 C -120,-208 -72,-160 -14,-126 C -6,-104 -12,-70 -17,-46 ${FOOT} C 23,-72 32,-98 39,-120 C 44,-138 27,-148 24,-168 C 21,-198 42,-232 26,-280 Z`;
+/** The part below the knee, for a leg that is bent. */
+const CANNON = `M -22,-122 C -18,-96 -13,-70 -17,-46 ${FOOT} C 17,-70 18,-96 22,-122 C 20,-148 -20,-148 -22,-122 Z`;
 
-function leg(shape: string, at: Point, rotate = 0, coat: Material = fawn): Drawing {
-  const joint: [Point, Point] = [polar(at, 240, rotate), polar(at, 176, rotate)];
-  return limb(place(shape, { at, rotate }), coat, joint, hoof(at, rotate));
+function leg(shape: string, at: Point, rotate = 0, coat: Material = fawn, scaleX = 1): Drawing {
+  const joint: [Point, Point] = [polar(at, 244, rotate), polar(at, 184, rotate)];
+  const inside = move({ at, rotate, scaleX }, hoof([0, 0]));
+  return emerge(...joint, form(place(shape, { at, rotate, scaleX }), coat, { depth: 11, inside }));
 }
 
 const TORSO =
-  'M 440,560 C 436,620 408,660 412,724 C 416,790 470,822 550,822 C 610,824 650,812 700,806 C 770,800 810,760 806,706 C 800,648 744,628 680,636 C 630,642 606,620 602,560 Z';
+  'M 440,560 C 436,620 408,660 414,716 C 420,776 480,808 550,806 C 610,804 650,788 700,778 C 770,770 808,744 803,698 C 796,644 744,624 680,635 C 630,642 606,620 602,560 Z';
 const BACK = [
   soft(oval([720, 640], 140, 62), SADDLE, 20, 0.9),
   dapples([
@@ -167,63 +169,63 @@ const BACK = [
 
 /** The body with its near hind leg, which swings back by `kick` degrees about the hip. */
 function torso(kick = 0): Drawing {
-  const foot = polar([744, 716], 242, 172 - kick);
+  const foot = polar([748, 712], 246, 174 - kick);
   const inside = [
-    soft(oval([590, 836], 96, 36), cream.base, 10),
+    soft(oval([590, 818], 96, 34), cream.base, 10),
     BACK,
     bib({ at: [488, 630], rotate: 6, scale: 0.94 }),
-    hairs(['712,812 674,784 672,744'], fawn.line, 0.9),
-    hoof(foot, -2 - kick),
+    hairs(['690,782 660,750 666,712'], fawn.line, 0.9),
+    hoof(foot, -kick),
   ];
-  const outline = [TORSO, place(HIND_LEG, { at: foot, rotate: -2 - kick })];
-  return [tail({ at: [790, 672], rotate: 26 }), form(outline, fawn, { depth: 18, inside })];
+  const outline = [TORSO, place(HIND_LEG, { at: foot, rotate: -kick })];
+  return [tail({ at: [790, 672], rotate: 26 }), form(outline, fawn, { depth: 14, inside })];
 }
 
 function side(): Drawing {
   return [
-    leg(HIND_LEG, [690, 946], 8, FAR_SIDE),
-    leg(FORELEG, [548, 946], -8, FAR_SIDE),
+    leg(HIND_LEG, [672, 944], 14, FAR_SIDE),
+    leg(FORELEG, [566, 944], -13, FAR_SIDE),
     torso(),
-
-    leg(FORELEG, [456, 956], 3),
+    leg(FORELEG, [444, 956], 9),
     head({ at: [522, 432], rotate: 4 }, { eyes: 'open', turned: true }, 8),
   ];
 }
 
 function prancing(): Drawing {
-  const raised = [strand('480,750 420,730 362,744', [112, 72, 58]), strand('362,744 346,796 372,850', [58, 48, 62])];
+  const raised = [strand('490,750 430,742 366,764', [104, 56, 46]), place(CANNON, { at: [408, 876], rotate: -20 })];
   return [
-    leg(HIND_LEG, [694, 940], 4, FAR_SIDE),
-    form(raised, fawn, { depth: 14, inside: hoof([384, 876], -26) }),
-    move({ at: [-78, 72], rotate: -7 }, torso(12)),
-
-    leg(FORELEG, [520, 958], 0),
+    leg(HIND_LEG, [686, 944], 8, FAR_SIDE),
+    form(raised, fawn, { depth: 11, inside: hoof([408, 876], -20) }),
+    move({ at: [-78, 78], rotate: -7 }, torso(10)),
+    leg(FORELEG, [520, 958], 2),
     head({ at: [522, 428], rotate: -6 }, { eyes: 'smiling', laughing: true }, 12),
   ];
 }
 
+/** The body turns a little away, so that all four legs stand free. */
 function front(): Drawing {
-  const chest = symmetric('M 0,550 C 40,550 76,556 84,600 C 90,650 110,680 108,730 C 104,800 60,836 0,836');
-  const rump = symmetric(
-    'M 0,640 C 90,640 156,676 160,750 C 162,790 150,814 148,840 C 148,866 146,880 146,892 C 152,906 156,920 154,932 C 148,940 100,940 94,932 C 92,920 96,906 100,892 C 100,866 94,846 86,826 C 60,830 30,830 0,830',
-  );
+  const chest = symmetric('M 0,550 C 40,550 76,556 84,600 C 90,650 108,676 106,722 C 102,784 56,814 0,814');
+  const rump = 'M 540,640 C 620,630 722,630 729,716 C 730,770 680,796 600,800 L 540,800 Z';
   const hindquarters = [
+    soft(oval([670, 650], 80, 44), SADDLE, 16, 0.9),
     dapples([
-      [126, 712, 11],
-      [138, 752, 9],
-      [-126, 712, 11],
-      [-138, 752, 9],
+      [654, 676, 12],
+      [690, 696, 10],
+      [660, 716, 9],
     ]),
-    hoof([-124, 938]),
-    hoof([124, 938]),
+    hoof([700, 940]),
   ];
   return [
+    tail({ at: [706, 690], rotate: 30 }),
+    leg(HIND_LEG, [636, 926], 0, FAR_SIDE),
+    form([rump, place(HIND_LEG, { at: [700, 940], scale: 0.92, scaleX: 0.92 })], fawn, {
+      depth: 14,
+      inside: hindquarters,
+    }),
     move({ at: [522, 0] }, [
-      tail({ at: [130, 704], rotate: 38 }),
-      form(rump, FAR_SIDE, { depth: 14, inside: hindquarters }),
-      form(chest, fawn, { inside: bib({ at: [0, 630], scaleX: 0.9, scale: 0.9 }) }),
-      leg(FORELEG, [-50, 958], -1),
-      leg(FORELEG, [50, 958], 1),
+      form(chest, fawn, { inside: bib({ at: [0, 618], scale: 0.8 }) }),
+      leg(FORELEG, [-76, 956], 4),
+      leg(FORELEG, [46, 960], 2),
     ]),
     head({ at: [526, 430], rotate: 2 }, { eyes: 'open' }, 6),
   ];
@@ -231,11 +233,15 @@ function front(): Drawing {
 
 function resting(): Drawing {
   const body =
-    'M 436,560 C 430,630 372,680 372,764 C 372,840 430,878 530,880 L 740,880 C 826,876 862,820 850,756 C 836,682 760,650 680,658 C 630,662 608,626 604,560 Z';
-  const foldedForeleg =
-    'M 440,750 C 420,790 372,808 352,838 C 334,868 352,898 392,900 L 548,900 C 562,896 562,846 548,842 C 520,842 500,846 478,846 C 520,830 550,800 556,760 Z';
-  const hindFoot =
-    'M 820,800 C 836,850 810,896 760,898 L 624,900 C 610,896 610,846 624,842 C 660,842 690,846 720,840 Z';
+    'M 436,560 C 430,630 372,680 372,764 C 372,840 430,880 530,884 C 600,888 680,888 740,884 C 826,876 862,820 850,756 C 836,682 760,650 680,658 C 630,662 608,626 604,560 Z';
+  const tucked: Placement = { at: [536, 880], rotate: -86, scaleX: -1 };
+  const hind: Placement = { at: [630, 882], rotate: 86 };
+  const foldedForeleg = [
+    strand('510,756 450,800 390,856', [124, 92, 68]),
+    strand('390,858 410,872 440,873', [66, 48, 40]),
+    place(CANNON, tucked),
+  ];
+  const hindFoot = [strand('780,800 790,872 744,873', [84, 60, 44]), place(CANNON, hind)];
   const inside = [
     move({ at: [24, 30] }, BACK),
     bib({ at: [484, 640], rotate: 8, scale: 1.05 }),
@@ -243,25 +249,25 @@ function resting(): Drawing {
   ];
   return [
     tail({ at: [832, 738], rotate: 30 }),
-    form(place(foldedForeleg, { at: [-44, -22] }), FAR_SIDE, { depth: 14 }),
+    form(strand('450,760 390,790 346,836', [120, 90, 66]), FAR_SIDE, { depth: 12 }),
     form(body, fawn, { depth: 30, inside }),
     limb(
       hindFoot,
       fawn,
       [
-        [770, 810],
-        [752, 846],
+        [770, 820],
+        [760, 852],
       ],
-      hoof([612, 870], 90),
+      move(hind, hoof([0, 0])),
     ),
     limb(
       foldedForeleg,
       fawn,
       [
         [490, 770],
-        [476, 820],
+        [470, 820],
       ],
-      [hoof([560, 870], -90), hairs(['416,856 450,846 490,845'], fawn.line, 0.9)],
+      move(tucked, hoof([0, 0])),
     ),
     head({ at: [520, 434], rotate: -5 }, { eyes: 'asleep' }, -6),
   ];

@@ -1,6 +1,17 @@
 import { castShadow, form, soft } from '../kit/light';
 import { MATERIALS } from '../kit/palette';
-import { bothSides, HEART, oval, type Placement, type Point, place, polar, strand, symmetric } from '../kit/paths';
+import {
+  along,
+  bothSides,
+  HEART,
+  oval,
+  type Placement,
+  type Point,
+  place,
+  polar,
+  strand,
+  symmetric,
+} from '../kit/paths';
 import { type Drawing, fill, linear, move } from '../kit/svg';
 import { hairs, limb, posePictures, toes, tuft } from './coat';
 import { type Expression, eyesAndCheeks, type Features, snout } from './face';
@@ -90,30 +101,31 @@ function foreleg([x, y]: Point, scaleX = 1): Drawing {
 
 const hindPaw = (at: Point) => [form(place(HIND_PAW, { at }), snow, { depth: 14 }), toes(at, snow)];
 
+/** A raised foreleg: a tapering arm that ends in a round paw, its pads towards us. */
+function raisedPaw(spine: string, rotate: number): Drawing {
+  const paw = along(spine, 1);
+  const shape = [strand(spine, [112, 92, 80, 84]), oval(paw, 56, 58, rotate)];
+  return limb(shape, snow, [along(spine, 0), along(spine, 0.2)], pawPads(paw, rotate));
+}
+
 function sitting(): Drawing {
   const body =
-    'M 450,510 C 410,590 408,680 440,760 C 452,820 450,880 490,918 L 690,922 C 780,918 810,850 796,784 C 784,724 742,690 716,640 C 690,600 680,550 656,510 Z';
-  const haunch = 'M 640,800 C 644,736 700,706 748,726 C 812,756 820,870 752,912 C 700,936 636,890 640,800 Z';
-  const wave = strand('480,690 400,720 352,668 340,606', [104, 92, 84, 100]);
+    'M 456,510 C 424,580 428,660 424,740 C 420,840 470,908 560,912 L 690,918 C 780,914 806,850 792,784 C 780,724 742,690 716,640 C 690,600 680,550 656,510 Z';
+  const haunch = 'M 650,810 C 660,756 706,716 752,730 C 816,760 822,870 756,912 C 704,936 650,896 650,810 Z';
+  const farHaunch = 'M 460,712 C 390,720 340,780 346,846 C 350,896 390,918 470,916 C 500,916 530,914 560,910 Z';
+  const belly = soft(oval([516, 806], 60, 76), blush.base, 20, 0.5);
   return [
-    tail({ at: [742, 868], rotate: -6, scale: 0.98 }),
-    hindPaw([478, 926]),
-    form(body, snow, { depth: 40, inside: castShadow(oval([560, 880], 70, 90), 20) }),
+    tail({ at: [748, 868], rotate: -4, scale: 0.98 }),
+    form(farHaunch, snow, { inside: castShadow(oval([460, 820], 50, 100), 16, 0.2) }),
+    form(body, snow, { depth: 32, inside: belly }),
+    hindPaw([388, 932]),
     limb(haunch, snow, [
-      [790, 700],
+      [790, 690],
       [720, 790],
     ]),
-    hindPaw([708, 936]),
-    foreleg([580, 944]),
-    limb(
-      wave,
-      snow,
-      [
-        [490, 690],
-        [430, 690],
-      ],
-      pawPads([341, 610], -10),
-    ),
+    hindPaw([742, 934]),
+    foreleg([610, 944]),
+    raisedPaw('490,660 410,700 340,680 312,612', -20),
     ruff({ at: [558, 572], rotate: -2 }),
     head({ at: [524, 372], rotate: -6 }, { eyes: 'open', laughing: true }),
   ];
@@ -143,29 +155,27 @@ function front(): Drawing {
 
 function standing(): Drawing {
   const body =
-    'M 456,510 C 436,600 400,680 408,770 C 412,820 440,856 464,884 C 432,896 424,942 474,944 L 516,944 C 556,942 558,900 556,862 C 576,862 596,858 614,850 C 634,872 660,886 684,892 C 690,926 726,934 752,906 C 776,880 790,846 772,826 C 758,812 738,816 724,824 C 712,806 712,780 712,756 C 710,670 684,600 664,510 Z';
+    'M 456,510 C 440,600 404,680 410,770 C 414,820 446,856 474,884 C 440,896 434,942 484,944 L 526,944 C 566,942 570,904 570,866 C 660,864 716,820 712,746 C 708,670 680,600 664,510 Z';
   const inside = [
-    soft(oval([556, 756], 80, 76), blush.base, 24, 0.45),
-    hairs(['500,846 526,862 566,862', '606,854 630,844 648,826'], snow.line, 0.8),
+    soft(oval([552, 756], 80, 76), blush.base, 24, 0.45),
+    hairs(['514,850 540,866 578,865'], snow.line, 0.8),
   ];
+  const kick = [strand('630,780 690,836 744,826', [136, 112, 88]), oval([756, 808], 56, 68, 24)];
   return [
-    tail({ at: [430, 796], scaleX: -1, rotate: -32, scale: 0.9 }),
-
-    form([body, strand('640,640 730,644 790,594 808,530', [110, 92, 84, 100])], snow, {
-      depth: 26,
-      inside: [inside, pawPads([807, 534], 16)],
-    }),
-    toes([484, 944], snow),
-    toes([764, 892], snow, -54),
+    tail({ at: [430, 806], scaleX: -1, rotate: -40, scale: 0.9 }),
+    form(body, snow, { depth: 26, inside }),
+    toes([494, 944], snow),
     limb(
-      strand('490,640 420,670 360,652 318,604', [110, 92, 84, 100]),
+      kick,
       snow,
       [
-        [490, 640],
-        [440, 650],
+        [636, 780],
+        [690, 812],
       ],
-      pawPads([322, 608], -40),
+      pawPads([757, 808], 24),
     ),
+    raisedPaw('630,640 720,660 786,620 812,552', 18),
+    raisedPaw('490,640 420,680 350,660 308,604', -36),
     ruff({ at: [560, 568], scale: 0.96 }),
     head({ at: [528, 368], rotate: -4 }, { eyes: 'wink', laughing: true }),
   ];
@@ -173,16 +183,19 @@ function standing(): Drawing {
 
 function side(): Drawing {
   const body =
-    'M 456,510 C 410,590 410,690 456,760 C 470,800 474,850 470,882 C 428,892 422,942 474,942 L 506,942 C 546,942 556,900 562,860 C 565,840 568,824 572,812 C 610,820 650,816 684,804 C 700,830 730,846 748,856 L 746,884 C 706,894 702,942 750,942 L 780,942 C 816,942 832,890 836,842 C 838,820 826,806 830,780 C 852,680 810,610 724,600 C 686,596 668,570 660,510 Z';
-  const inside = hairs(['572,812 582,780 578,744', '684,804 664,770 676,724'], snow.line, 0.9);
+    'M 456,510 C 410,590 410,690 456,760 C 474,800 484,850 482,884 C 442,894 438,942 488,942 L 516,942 C 554,942 562,900 568,860 C 571,840 574,826 578,814 C 614,822 652,818 686,806 C 702,832 734,848 756,858 L 756,884 C 716,894 712,942 760,942 L 786,942 C 822,942 834,900 838,856 C 840,826 824,812 830,770 C 842,676 806,610 724,600 C 686,596 668,570 660,510 Z';
+  const inside = hairs(['578,814 586,780 580,744', '686,806 664,770 676,724'], snow.line, 0.9);
+  const farPaw = (spine: string, at: Point, rotate: number) => [
+    form([strand(spine, [116, 84, 68]), place(oval([0, -31], 50, 33), { at, rotate })], FAR_SIDE, { depth: 14 }),
+    toes(at, snow, rotate),
+  ];
   return [
     tail({ at: [776, 672], rotate: -14, scale: 0.9 }),
-    form(strand('720,760 690,850 664,900 640,898', [120, 80, 70, 80]), FAR_SIDE),
-    form(strand('500,700 420,720 372,760 376,822', [110, 86, 76, 88]), FAR_SIDE),
-    toes([378, 864], snow),
+    farPaw('700,770 684,840 660,886', [646, 930], 0),
+    farPaw('490,720 430,790 394,862', [364, 906], 22),
     form(body, snow, { depth: 34, inside }),
-    toes([470, 942], snow),
-    toes([748, 942], snow),
+    toes([486, 942], snow),
+    toes([758, 942], snow),
     ruff({ at: [538, 576], rotate: 8, scale: 0.96 }),
     head({ at: [516, 372], rotate: 3 }, { eyes: 'open', turned: true }),
   ];
