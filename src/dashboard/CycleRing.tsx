@@ -26,10 +26,10 @@ export type CycleRingProps = {
   onLogPress?: () => void;
 };
 
-/** Devanagari's vowel signs need more room than the Latin lines give. */
-const lineOf = (fontSize: number, lead: number, isHi: boolean) => ({
+/** A single line is cut at its box: this leaves room for the tail of a "y" and for Devanagari's vowel signs. */
+const lineOf = (fontSize: number, isHi: boolean) => ({
   fontSize,
-  lineHeight: isHi ? Math.ceil(fontSize * 1.45) : fontSize + lead,
+  lineHeight: Math.ceil(fontSize * (isHi ? 1.45 : 1.33)),
 });
 
 /** One turn is one cycle: the period, the fertile window and the PMS days as arcs, and a marker on today. */
@@ -53,13 +53,13 @@ export function CycleRing(props: CycleRingProps) {
         <View className="absolute inset-0 items-center justify-center">
           <View className="items-center" style={{ width: textWidth }}>
             {showPhaseBadge && <PhaseBadge prediction={prediction} />}
-            <Label numberOfLines={1} className="font-extrabold tracking-tight" style={lineOf(headingSize, 5, isHi)}>
+            <Label numberOfLines={1} className="font-extrabold" style={lineOf(headingSize, isHi)}>
               {day}
             </Label>
             <Label
               numberOfLines={1}
               className="font-semibold"
-              style={[lineOf(textSize, 4, isHi), { color: colors.textMuted, marginTop: isHi ? 0 : 4 }]}
+              style={[lineOf(textSize, isHi), { color: colors.textMuted }]}
             >
               {length}
             </Label>
@@ -79,7 +79,7 @@ function StatusLine({ status, prediction, fontSize }: StatusLineProps) {
   const { period } = usePhasePalette();
   const late = useTone(lateTone(prediction.lateSeverity));
   const todayColor = useTodayColor(prediction);
-  const line = lineOf(fontSize, 4, useLanguage().isHi);
+  const line = lineOf(fontSize, useLanguage().isHi);
 
   if (status.kind === 'countdown') {
     return (

@@ -1,3 +1,4 @@
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { AdMobBannerCard } from '@/rewards/ads/AdMobBannerCard';
@@ -18,6 +19,10 @@ import { useStoryCards } from './useStoryCards';
 import { GravityWaterCard } from './water/GravityWaterCard';
 
 const WATER_GOAL_ML = 2000;
+/** Drawn at once, these many cards would make the ring's entrance stutter. */
+const DRAW_DELAY_MS = 250;
+/** About their height, so that the page scrolls from the start. */
+const RESERVED_HEIGHT = 900;
 
 type DailySectionsProps = Navigate & {
   cycle: HomeCycle;
@@ -36,15 +41,21 @@ export function DailySections({ cycle, counts, todayLog, onNavigate, onShare, on
     onError,
   );
   const { care, streak } = useStoryCards(cycle, counts);
-  if (!day) return null;
+  const [isDue, setDue] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setDue(true), DRAW_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, []);
+
+  if (!day || !isDue) return <View style={{ height: RESERVED_HEIGHT }} />;
   const waterMl = waterAmountMl(day);
 
   return (
     <>
       <View className="gap-3">
         <Shortcuts onNavigate={onNavigate} />
-        <View className="flex-row gap-3">
-          <View style={{ flex: isSmallPhone ? 1.5 : 1.35 }}>
+        <View className={isSmallPhone ? 'gap-3' : 'flex-row gap-3'}>
+          <View className={isSmallPhone ? '' : 'flex-[1.35]'}>
             <GravityWaterCard
               todayWaterMl={waterMl}
               goalMl={WATER_GOAL_ML}
@@ -53,7 +64,9 @@ export function DailySections({ cycle, counts, todayLog, onNavigate, onShare, on
               onResetWater={handleResetWater}
             />
           </View>
-          <PetTile onPress={() => onNavigate('PetCompanion')} />
+          <View className={isSmallPhone ? 'flex-row' : 'flex-1 flex-row'}>
+            <PetTile isWide={isSmallPhone} onPress={() => onNavigate('PetCompanion')} />
+          </View>
         </View>
         <QuickChips
           sleepHours={day.sleepHours ?? 0}

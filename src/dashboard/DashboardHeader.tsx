@@ -58,7 +58,7 @@ export function DashboardHeader(props: DashboardHeaderProps) {
           onPress={() => onOpenProfile()}
         >
           <Label className="text-xs font-medium leading-4 text-muted-foreground">{pick('Hello,', 'नमस्ते,')}</Label>
-          <FittedLine className="text-lg font-extrabold leading-[26px] tracking-tight">{userName}</FittedLine>
+          <FittedLine className="text-[17px] font-extrabold leading-6">{userName}</FittedLine>
         </Touchable>
         {!isCompact && <Pills {...props} />}
         <Touchable

@@ -21,25 +21,25 @@ export function CycleHero({ prediction, onNavigate, onLogPeriod }: CycleHeroProp
   const { isLate, isPeriodActive, lastPeriodStartDate, phaseDisplayName, phaseDescription } = prediction;
   const { pick } = useLanguage();
   const { colors, isDark } = useTheme();
-  const { cardPadding } = useResponsiveLayout();
+  const { cardPadding, isSmallPhone } = useResponsiveLayout();
   // While late, and before the first period, the phase's name is a message that wouldn't end the sentence.
   const phase = isLate || !lastPeriodStartDate ? pick('Current Cycle', 'मौजूदा चक्र') : phaseDisplayName;
 
   return (
-    <Card className="gap-3.5 rounded-[28px]" style={{ padding: cardPadding }}>
+    <Card className="gap-3 rounded-[28px]" style={{ padding: cardPadding }}>
       <Glow color={colors.primary} opacity={isDark ? 0.2 : 0.11} />
-      <View className="flex-row items-start gap-2">
-        <View accessible className="min-w-0 flex-1">
-          <Label className="text-[11px] font-bold leading-4 tracking-wider text-muted-foreground">
+      <View>
+        <View className="flex-row items-center gap-2">
+          <FittedLine className="flex-1 text-[11px] font-bold leading-4 tracking-wider text-muted-foreground">
             {pick("YOU'RE IN YOUR", 'आप अपने')}
-          </Label>
-          <FittedLine className="text-lg font-extrabold leading-7 tracking-tight">
-            {pick(phase, `${phase} में हैं`)}
           </FittedLine>
+          <Touchable hitSlop={10} onPress={() => onNavigate('PartnerSharing')}>
+            <Badge label={pick('Partner Care', 'पार्टनर केयर')} icon={HeartHandshake} className="py-1" />
+          </Touchable>
         </View>
-        <Touchable hitSlop={10} onPress={() => onNavigate('PartnerSharing')}>
-          <Badge label={pick('Partner Care', 'पार्टनर केयर')} icon={HeartHandshake} className="py-1.5" />
-        </Touchable>
+        <FittedLine role="heading" className="text-xl font-extrabold leading-[30px]">
+          {pick(phase, `${phase} में हैं`)}
+        </FittedLine>
       </View>
       <CycleRing prediction={prediction} size={220} showPhaseBadge={false} hideButton />
       <PhaseChips />
@@ -63,7 +63,8 @@ export function CycleHero({ prediction, onNavigate, onLogPeriod }: CycleHeroProp
         icon={isPeriodActive ? Pencil : Plus}
         variant={isLate ? 'destructive' : 'primary'}
         size="lg"
-        labelClassName="text-[15px]"
+        className="px-2"
+        labelClassName={isSmallPhone ? 'text-[13px]' : 'text-[15px]'}
         onPress={() => onLogPeriod()}
       />
     </Card>

@@ -3,8 +3,10 @@ import { View } from 'react-native';
 import { formatDate } from '@/base/dates';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { CyclePrediction } from '@/prediction/types';
+import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import type { PhaseColorSet } from '@/theme/themes';
+import { cn } from '@/ui/cn';
 import { IconTile } from '@/ui/IconTile';
 import { usePhasePalette } from '../cycleColors';
 import { FittedLine } from '../FittedLine';
@@ -62,17 +64,21 @@ type DateCardProps = Record<'caption' | 'value' | 'detail', string> & {
 };
 
 function DateCard({ caption, value, detail, icon, look, onPress }: DateCardProps) {
+  const { isSmallPhone } = useResponsiveLayout();
   const quiet = { color: useTheme().colors.textSecondary };
   return (
     <Tile borderColor={look.border} onPress={onPress}>
       <View className="mb-2 flex-row items-center gap-2">
-        <IconTile icon={icon} tone={look.stroke} background={look.softBg} size={32} />
+        <IconTile icon={icon} tone={look.stroke} background={look.softBg} size={30} />
         <FittedLine className="flex-1 text-xs font-bold leading-[18px]" style={quiet}>
           {caption}
         </FittedLine>
       </View>
       <View className="h-7 justify-center">
-        <FittedLine className="text-lg font-extrabold leading-[26px] tracking-tight" style={{ color: look.text }}>
+        <FittedLine
+          className={cn('font-extrabold leading-[26px]', isSmallPhone ? 'text-[15px]' : 'text-lg')}
+          style={{ color: look.text }}
+        >
           {value}
         </FittedLine>
       </View>

@@ -8,7 +8,8 @@ import { Badge } from '@/ui/Badge';
 import { FittedLine } from '../FittedLine';
 import { Tile } from './pieces';
 
-export function PetTile({ onPress }: { onPress: () => void }) {
+/** `isWide` lays it out as a row of its own. */
+export function PetTile({ isWide, onPress }: { isWide: boolean; onPress: () => void }) {
   const { pick } = useLanguage();
   const { colors } = useTheme();
   const { petState, activePetSpec: pet } = usePetCompanion();
@@ -23,17 +24,18 @@ export function PetTile({ onPress }: { onPress: () => void }) {
   };
 
   return (
-    <Tile accessibilityLabel="Pet Companion" className="justify-between gap-1.5 p-3" onPress={onPress}>
-      <View className="flex-row items-start justify-between">
-        <View
-          className="h-[60px] w-[60px] items-center justify-center overflow-hidden rounded-[20px] border"
-          style={frame}
-        >
-          <Image source={picture} resizeMode="contain" resizeMethod="resize" style={{ width: 54, height: 54 }} />
-        </View>
-        <Badge label={`Lv ${level}`} size="sm" />
+    <Tile
+      accessibilityLabel="Pet Companion"
+      className={isWide ? 'flex-row items-center gap-3' : 'justify-between p-3'}
+      onPress={onPress}
+    >
+      <View
+        className="h-[60px] w-[60px] items-center justify-center overflow-hidden rounded-[20px] border"
+        style={frame}
+      >
+        <Image source={picture} resizeMode="contain" resizeMethod="resize" style={{ width: 54, height: 54 }} />
       </View>
-      <View className="px-0.5">
+      <View className={isWide ? 'flex-1' : 'px-0.5'}>
         <FittedLine className="font-extrabold leading-[22px]">
           {pet
             ? pick(`${pet.name} · ${pet.species}`, `${pet.nameHi} · ${pet.speciesHi}`)
@@ -43,6 +45,7 @@ export function PetTile({ onPress }: { onPress: () => void }) {
           {mood ? pick(mood.labelEn, mood.labelHi) : 'Cheerful'}
         </FittedLine>
       </View>
+      <Badge label={`Lv ${level}`} size="sm" className={isWide ? '' : 'absolute right-3 top-3'} />
     </Tile>
   );
 }

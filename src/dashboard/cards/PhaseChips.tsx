@@ -1,6 +1,8 @@
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { useResponsiveLayout } from '@/theme/responsive';
 import { useCustomPopup } from '@/ui/CustomPopupProvider';
+import { cn } from '@/ui/cn';
 import { Label } from '@/ui/Label';
 import { Touchable } from '@/ui/Touchable';
 import { usePhasePalette } from '../cycleColors';
@@ -51,6 +53,7 @@ const CHIPS = [
 export function PhaseChips() {
   const { isHi } = useLanguage();
   const palette = usePhasePalette();
+  const { isSmallPhone } = useResponsiveLayout();
   const popup = useCustomPopup();
   return (
     <View className="flex-row flex-wrap justify-center gap-1.5">
@@ -62,12 +65,15 @@ export function PhaseChips() {
             key={id}
             accessibilityLabel={`${label} info`}
             hitSlop={{ top: 8, bottom: 8 }}
-            className="h-[30px] flex-row items-center gap-1.5 rounded-full px-2.5"
+            className={cn('h-[30px] flex-row items-center rounded-full', isSmallPhone ? 'gap-1 px-2' : 'gap-1.5 px-3')}
             style={{ backgroundColor: track }}
             onPress={() => popup.alert(title, desc, 'info')}
           >
             <View className="h-2 w-2 rounded-full" style={{ backgroundColor: stroke }} />
-            <Label className="text-xs font-bold leading-[18px]" style={{ color: text }}>
+            <Label
+              className={cn('font-bold leading-[18px]', isSmallPhone ? 'text-[11px]' : 'text-xs')}
+              style={{ color: text }}
+            >
               {label}
             </Label>
           </Touchable>

@@ -23,7 +23,7 @@ export function PregnancyHero({ dueDate, onNavigate }: Navigate & { dueDate?: st
             {pick('Pregnancy Mode Active', 'गर्भावस्था मोड सक्रिय')}
           </Label>
         </View>
-        <Heading size="xl" aria-level={2} className="font-extrabold tracking-tight text-white">
+        <Heading size="xl" aria-level={2} className="font-extrabold text-white">
           {pick('Your Pregnancy Journey', 'मातृत्व यात्रा')}
         </Heading>
       </View>

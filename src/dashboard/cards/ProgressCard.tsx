@@ -1,9 +1,11 @@
 import { Share2 } from 'lucide-react-native';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/Button';
 import { Card } from '@/ui/Card';
+import { cn } from '@/ui/cn';
 import { Label } from '@/ui/Label';
 import { type Tone, useTone } from '@/ui/tones';
 import { FittedLine } from '../FittedLine';
@@ -14,13 +16,14 @@ type ProgressCardProps = Navigate & { counts: HomeCounts; glasses: number; onSha
 
 export function ProgressCard({ counts, glasses, onNavigate, onShare }: ProgressCardProps) {
   const { pick } = useLanguage();
+  const { isSmallPhone } = useResponsiveLayout();
   const { currentStreak, dailyRank, calmGoal } = counts;
   return (
     <Card className="gap-3 rounded-3xl">
       <TitleRow title={pick('Your Progress', 'आपकी प्रगति')}>
         <TextLink label={pick('Top 10', 'शीर्ष 10')} onPress={() => onNavigate('Leaderboard')} />
       </TitleRow>
-      <View className="flex-row gap-1 border-t border-border pb-1 pt-3.5">
+      <View className={cn('flex-row border-t border-border pb-1 pt-3.5', isSmallPhone ? 'gap-3' : 'gap-1')}>
         <Figure value={`${currentStreak}d`} label={pick('day streak', 'दिन स्ट्रीक')} tone="warning" />
         <Figure value={`#${dailyRank || '—'}`} label={pick('daily rank', 'दैनिक रैंक')} tone="accent" />
         <Figure
@@ -35,7 +38,8 @@ export function ProgressCard({ counts, glasses, onNavigate, onShare }: ProgressC
         icon={Share2}
         variant="outline"
         tone="accent"
-        labelClassName="text-[13px]"
+        className="px-2"
+        labelClassName={isSmallPhone ? 'text-[11px]' : 'text-[13px]'}
         onPress={() => onShare()}
       />
     </Card>

@@ -1,9 +1,11 @@
 import { Gift, Heart, type LucideIcon, Users } from 'lucide-react-native';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useAccent } from '@/theme/useAccent';
 import { Badge } from '@/ui/Badge';
+import { cn } from '@/ui/cn';
 import { IconTile } from '@/ui/IconTile';
 import { Label } from '@/ui/Label';
 import type { Tone } from '@/ui/tones';
@@ -29,10 +31,15 @@ const MORE_FOR_YOU = [
 
 function Caption({ title, sub }: { title: string; sub: string }) {
   const { colors } = useTheme();
+  const { isSmallPhone } = useResponsiveLayout();
   return (
     <View className="mt-2.5">
       <FittedLine className="font-extrabold leading-[22px]">{title}</FittedLine>
-      <Label numberOfLines={2} className="text-xs font-medium leading-[18px]" style={{ color: colors.textSecondary }}>
+      <Label
+        numberOfLines={2}
+        className={cn('font-medium leading-[18px]', isSmallPhone ? 'text-[11px]' : 'text-xs')}
+        style={{ color: colors.textSecondary }}
+      >
         {sub}
       </Label>
     </View>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import type { RouteName } from '@/base/routeNames';
+import { useResponsiveLayout } from '@/theme/responsive';
 import { Animated3DPressCard } from '@/ui/Animated3DPressCard';
 import { Card } from '@/ui/Card';
 import { cn } from '@/ui/cn';
@@ -21,9 +22,13 @@ type TileProps = {
 
 /** A tappable card that shares its row equally with its neighbours. */
 export function Tile({ onPress, accessibilityLabel, borderColor, className, children }: TileProps) {
+  const padding = useResponsiveLayout().isSmallPhone ? 'p-3' : 'p-3.5';
   return (
     <Animated3DPressCard accessibilityLabel={accessibilityLabel} containerStyle={{ flex: 1 }} onPress={() => onPress()}>
-      <Card className={cn('grow gap-0 rounded-3xl p-3.5', className)} style={borderColor ? { borderColor } : undefined}>
+      <Card
+        className={cn('grow gap-0 rounded-3xl', padding, className)}
+        style={borderColor ? { borderColor } : undefined}
+      >
         {children}
       </Card>
     </Animated3DPressCard>
@@ -34,7 +39,7 @@ export function Tile({ onPress, accessibilityLabel, borderColor, className, chil
 export function TitleRow({ title, className, children }: { title: string; className?: string; children: ReactNode }) {
   return (
     <View className={cn('flex-row flex-wrap items-center justify-between gap-x-3', className)}>
-      <Heading size="md" aria-level={2} className="font-extrabold tracking-tight">
+      <Heading size="md" aria-level={2} className="font-extrabold">
         {title}
       </Heading>
       {children}

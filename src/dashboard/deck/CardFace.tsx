@@ -1,6 +1,9 @@
 import { View } from 'react-native';
 import { padTwo } from '@/base/text';
+import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
+import { hexWithAlpha } from '@/theme/themes';
+import { cn } from '@/ui/cn';
 import { Label } from '@/ui/Label';
 import { Touchable } from '@/ui/Touchable';
 import { FittedLine } from '../FittedLine';
@@ -23,15 +26,19 @@ type CardFaceProps = { card: DeckCard; index: number; count: number; accent: str
 
 export function CardFace({ card, index, count, accent, controls }: CardFaceProps) {
   const { colors, isDark } = useTheme();
+  const hairline = isDark ? 'rgba(255, 255, 255, 0.08)' : 'rgba(0, 0, 0, 0.06)';
+  const { isSmallPhone } = useResponsiveLayout();
   const surface = {
+    paddingHorizontal: isSmallPhone ? 16 : 20,
     backgroundColor: isDark ? colors.card : '#FFFFFF',
-    borderColor: isDark ? 'rgba(255, 255, 255, 0.08)' : 'rgba(0, 0, 0, 0.06)',
+    // Without a shadow, a white card behind the front one would vanish into a white page.
+    borderColor: controls ? hairline : hexWithAlpha(accent, 0.3),
     boxShadow: controls ? '0 8px 16px rgba(0, 0, 0, 0.08)' : undefined,
   };
   const opens = Boolean(controls && card.onPressCard);
 
   return (
-    <View className="flex-1 rounded-[26px] border px-5 pb-3.5 pt-4" style={surface}>
+    <View className="flex-1 rounded-[26px] border pb-3 pt-4" style={surface}>
       <View className="self-start rounded-full px-2.5 py-[3px]" style={{ backgroundColor: card.badgeBg ?? accent }}>
         <Label
           className="text-[10px] font-extrabold uppercase leading-[14px] tracking-widest"
@@ -41,8 +48,12 @@ export function CardFace({ card, index, count, accent, controls }: CardFaceProps
         </Label>
       </View>
       <Touchable haptic="none" disabled={!opens} className="flex-1 justify-center gap-1" onPress={controls?.onOpen}>
-        <FittedLine className="text-[17px] font-extrabold leading-6 tracking-tight">{card.title}</FittedLine>
-        <Label numberOfLines={3} className="text-[13px] font-medium leading-[19px] text-muted-foreground">
+        <FittedLine className="text-[17px] font-extrabold leading-6">{card.title}</FittedLine>
+        <Label
+          numberOfLines={3}
+          className={cn('font-medium', isSmallPhone ? 'text-xs leading-[18px]' : 'text-sm leading-[21px]')}
+          style={{ color: colors.textSecondary }}
+        >
           {card.description}
         </Label>
       </Touchable>

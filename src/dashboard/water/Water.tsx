@@ -2,11 +2,13 @@ import { useId } from 'react';
 import { Animated, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Drift } from './Drift';
 import { useWaterMotion } from './useWaterMotion';
 import { SURFACE_DEPTH } from './waterGauge';
 
 const COLORS = { light: { body: '#BAE6FD', surface: '#7DD3FC' }, dark: { body: '#0284C7', surface: '#38BDF8' } };
 const WAVELENGTH = 320;
+const WAVE_LOOP_MS = 3200;
 const BAND = { width: 3 * WAVELENGTH, height: 24 };
 
 /** Wider and deeper than the tile, so that no corner runs dry when it tilts. */
@@ -23,33 +25,36 @@ const BACK_WAVE = wave(10, [100, 2], [220, 20]);
 /** The body of water in the tile, with two waves that drift against each other. */
 export function Water({ fill, waterMl }: { fill: number; waterMl: number }) {
   const { body, surface } = COLORS[useTheme().isDark ? 'dark' : 'light'];
-  const { level, splash, drift, tilt } = useWaterMotion(fill, waterMl);
+  const { level, splash, tilt, isMoving } = useWaterMotion(fill, waterMl);
   const gradient = useId();
 
   const across = (value: Animated.Value, from: number, to: number) =>
     value.interpolate({ inputRange: [0, 1], outputRange: [from, to], extrapolate: 'clamp' });
   const rotate = tilt.interpolate({ inputRange: [-25, 25], outputRange: ['-16deg', '16deg'], extrapolate: 'clamp' });
   const translateY = across(level, SURFACE_DEPTH.empty, SURFACE_DEPTH.full);
-  const back = [{ translateX: across(drift, -WAVELENGTH, 0) }];
-  const front = [{ translateX: across(drift, 0, -WAVELENGTH) }, { scaleY: across(splash, 1, 1.18) }];
+  const scaleY = across(splash, 1, 1.18);
 
   return (
     <Animated.View aria-hidden testID="water" style={[LAYER, { transform: [{ translateY }, { rotate }] }]}>
-      <Animated.View style={{ ...BAND, position: 'absolute', top: -12, opacity: 0.45, transform: back }}>
-        <Svg {...BAND}>
-          <Path d={BACK_WAVE} fill={surface} />
-        </Svg>
-      </Animated.View>
-      <Animated.View style={{ ...BAND, position: 'absolute', top: -12, transform: front }}>
-        <Svg {...BAND}>
-          <Defs>
-            <LinearGradient id={gradient} x1="0" y1="0" x2="0" y2="1">
-              <Stop offset="0" stopColor={surface} stopOpacity={0.9} />
-              <Stop offset="0.9" stopColor={body} />
-            </LinearGradient>
-          </Defs>
-          <Path d={FRONT_WAVE} fill={`url(#${gradient})`} />
-        </Svg>
+      <View style={{ ...BAND, position: 'absolute', top: -15, opacity: 0.45 }}>
+        <Drift from={-WAVELENGTH} to={0} durationMs={WAVE_LOOP_MS} isMoving={isMoving}>
+          <Svg {...BAND}>
+            <Path d={BACK_WAVE} fill={surface} />
+          </Svg>
+        </Drift>
+      </View>
+      <Animated.View style={{ ...BAND, position: 'absolute', top: -12, transform: [{ scaleY }] }}>
+        <Drift from={0} to={-WAVELENGTH} durationMs={WAVE_LOOP_MS} isMoving={isMoving}>
+          <Svg {...BAND}>
+            <Defs>
+              <LinearGradient id={gradient} x1="0" y1="0" x2="0" y2="1">
+                <Stop offset="0" stopColor={surface} stopOpacity={0.9} />
+                <Stop offset="0.9" stopColor={body} />
+              </LinearGradient>
+            </Defs>
+            <Path d={FRONT_WAVE} fill={`url(#${gradient})`} />
+          </Svg>
+        </Drift>
       </Animated.View>
       <View className="absolute inset-x-0 top-[11px] h-[260px]" style={{ backgroundColor: body }} />
     </Animated.View>

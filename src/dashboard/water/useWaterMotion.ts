@@ -6,22 +6,13 @@ import { springTo, timeTo, useMotionValue } from '@/ui/motion';
 import { useReducedMotion } from '@/ui/useReducedMotion';
 import { nextTilt } from './waterGauge';
 
-const WAVE_LOOP_MS = 3200;
 const READING_INTERVAL_MS = 160;
 
-/** The waves' drift and the phone's tilt. Both rest while nobody looks. */
-function useRestlessWater() {
-  const drift = useMotionValue(0);
+function useTilt(isMoving: boolean) {
   const tilt = useMotionValue(0);
-  const isCalm = useReducedMotion();
-  const isInFront = useSyncExternalStore(appState.subscribe, appState.current) === 'active';
 
   useEffect(() => {
-    if (isCalm || !isInFront) return;
-    drift.setValue(0);
-    const waves = Animated.loop(timeTo(drift, 1, WAVE_LOOP_MS, { easing: Easing.linear, isInteraction: false }));
-    waves.start();
-
+    if (!isMoving) return;
     let lastTilt = 0;
     const stopReading = accelerometer.subscribe(READING_INTERVAL_MS, ({ x }) => {
       const target = nextTilt(x, lastTilt);
@@ -30,13 +21,12 @@ function useRestlessWater() {
       springTo(tilt, target, { friction: 10, tension: 28, isInteraction: false }).start();
     });
     return () => {
-      waves.stop();
       stopReading();
       tilt.setValue(0);
     };
-  }, [drift, tilt, isCalm, isInFront]);
+  }, [tilt, isMoving]);
 
-  return { drift, tilt };
+  return tilt;
 }
 
 /** `fill` runs from 0 to 1. More water splashes; less only drains. */
@@ -44,6 +34,10 @@ export function useWaterMotion(fill: number, waterMl: number) {
   const level = useMotionValue(fill);
   const splash = useMotionValue(0);
   const lastSeenMl = useRef(waterMl);
+  const isCalm = useReducedMotion();
+  // The waves and the sensor rest while nobody looks.
+  const isMoving = useSyncExternalStore(appState.subscribe, appState.current) === 'active' && !isCalm;
+  const tilt = useTilt(isMoving);
 
   useEffect(() => {
     springTo(level, fill, { friction: 7, tension: 40 }).start();
@@ -54,5 +48,5 @@ export function useWaterMotion(fill: number, waterMl: number) {
     lastSeenMl.current = waterMl;
   }, [level, splash, fill, waterMl]);
 
-  return { level, splash, ...useRestlessWater() };
+  return { level, splash, tilt, isMoving };
 }

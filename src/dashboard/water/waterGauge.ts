@@ -13,7 +13,7 @@ export function waterFigures(waterMl: number, goalMl: number) {
   const level = clamp(waterMl / goalMl || 0, 0, 1);
   return {
     level,
-    percent: Math.round(level * 100),
+    percent: clamp(Math.round((100 * waterMl) / goalMl) || 0, 0, 100),
     glasses: glassesOf(waterMl),
     litres: litres(waterMl),
     goalLitres: litres(goalMl),

@@ -1,0 +1,94 @@
+// A tap on water with ten years of records, in a browser slowed four times. The new amount should show within 100 ms.
+// Measures the build in WEB_DIR, or else makes one.
+import { startLiveServer } from '@test/liveServer';
+import type { Page } from 'playwright-core';
+import { todayKey } from '@/base/dates';
+import { STORAGE_KEYS } from '@/storage/keys';
+import { launchBrowser } from '../../e2e/support/browser';
+import { openPhone, slowDown } from '../../e2e/support/phone';
+import { scenario } from '../../e2e/support/scenarios';
+import { bundle } from '../lib/bundle';
+import { main } from '../lib/run';
+
+/** From the sample day's litre up to the most that a day holds. */
+const TAPS = 12;
+const PAUSE_MS = 1200;
+
+type Times = { shownMs: number; storedMs: number };
+
+/** From the finger's lift to the first frame painted with another amount, and to the end of the day's write. */
+function watchNextTap(page: Page) {
+  return page.evaluateHandle((daysKey) => {
+    const lifted = new Promise<number>((resolve) => {
+      addEventListener('pointerup', (event) => resolve(event.timeStamp), { once: true, capture: true });
+    });
+    const shown = new Promise<number>((resolve) => {
+      const observer = new MutationObserver(() => {
+        observer.disconnect();
+        // A task queued from a frame's callback runs once that frame is painted.
+        const { port1, port2 } = new MessageChannel();
+        port1.onmessage = () => resolve(performance.now());
+        requestAnimationFrame(() => port2.postMessage(null));
+      });
+      const amount = document.querySelector('[data-testid="water-amount"]');
+      if (!amount) throw new Error('The water card is not shown.');
+      observer.observe(amount, { subtree: true, childList: true, characterData: true });
+    });
+    const stored = new Promise<number>((resolve) => {
+      const { put } = IDBObjectStore.prototype;
+      IDBObjectStore.prototype.put = function (value, key) {
+        if (key === daysKey) {
+          IDBObjectStore.prototype.put = put;
+          this.transaction.addEventListener('complete', () => resolve(performance.now()));
+        }
+        return put.call(this, value, key);
+      };
+    });
+    return { moments: Promise.all([lifted, shown, stored]) };
+  }, STORAGE_KEYS.DAILY_LOGS);
+}
+
+async function measureTap(page: Page): Promise<Times> {
+  const watch = await watchNextTap(page);
+  await page.getByLabel('Add 250ml water').tap();
+  const [lifted, shown, stored] = await watch.evaluate(({ moments }) => moments);
+  return { shownMs: shown - lifted, storedMs: stored - lifted };
+}
+
+function report(step: string, times: number[]) {
+  const sorted = times.map(Math.round).sort((a, b) => a - b);
+  console.log(`${step.padEnd(14)} median ${sorted[times.length >> 1]} ms; all: ${times.map(Math.round).join(', ')}`);
+}
+
+main(async () => {
+  const webDir = process.env.WEB_DIR ?? (await bundle());
+  const [server, browser] = await Promise.all([startLiveServer({ webDir }), launchBrowser()]);
+  try {
+    // On the real clock, since a set one also replaces the timers and frames that are measured.
+    const records = {
+      ...scenario('tenYears', {}, todayKey()).records,
+      '@zididevoved_review_completed': 'true',
+      '@zididevoved_festival_override': 'none',
+    };
+    const page = await openPhone(browser, server.url, { records });
+    await page.getByLabel('Add 250ml water').scrollIntoViewIfNeeded();
+    await page.waitForLoadState('networkidle');
+    await slowDown(page);
+
+    const taps: Times[] = [];
+    while (taps.length < TAPS) {
+      await page.waitForTimeout(PAUSE_MS);
+      taps.push(await measureTap(page));
+    }
+    report(
+      'tap to shown',
+      taps.map(({ shownMs }) => shownMs),
+    );
+    report(
+      'tap to stored',
+      taps.map(({ storedMs }) => storedMs),
+    );
+  } finally {
+    await Promise.all([server.stop(), browser.close()]);
+  }
+});

@@ -1,0 +1,130 @@
+import { fakeServer, OFFLINE } from '@test/fakeServer';
+import { renderInApp } from '@test/render';
+import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
+import { failNextWrite, storeRecords } from '@test/storeFaults';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+
+import { addDays, DAY_MS } from '@/base/dates';
+import { WidgetSyncService } from '@/reminders/widgetSyncService';
+import { STORAGE_KEYS } from '@/storage/keys';
+import { StorageService } from '@/storage/storageService';
+import { initialsOf } from './DashboardHeader';
+import { DashboardScreen } from './DashboardScreen';
+
+const { PROFILE, PERIOD_LOGS, DAILY_LOGS, SECURITY, NOTES } = STORAGE_KEYS;
+const TODAY = '2026-06-17';
+const onNavigate = jest.fn();
+const wait = (ms = 300) => act(() => jest.advanceTimersByTimeAsync(ms));
+
+async function openHome(cycleDay: number, records: Record<string, unknown> = {}) {
+  storeRecords({
+    [PROFILE]: SAMPLE_PROFILE,
+    [PERIOD_LOGS]: samplePeriods(addDays(TODAY, 1 - cycleDay), 3),
+    ...records,
+  });
+  await renderInApp(<DashboardScreen onNavigate={onNavigate} />);
+  await wait();
+}
+
+async function press(name: string | RegExp) {
+  fireEvent.press(screen.getByRole('button', { name }));
+  await wait();
+}
+
+let server: ReturnType<typeof fakeServer>;
+beforeEach(() => {
+  jest.useFakeTimers({ now: new Date(2026, 5, 17, 9) });
+  server = fakeServer({ 'GET /broadcasts': OFFLINE });
+});
+afterEach(() => jest.useRealTimers());
+
+it('greets a guest, and stores no profile for her', async () => {
+  await openHome(12, {
+    [PROFILE]: null,
+    [PERIOD_LOGS]: ['2026-05-03', '2026-06-06'].flatMap((day) => samplePeriods(day, 1)),
+  });
+  expect(screen.getByText('Guest')).toBeTruthy();
+  expect(screen.getByLabelText(/^Day 12 of \d+ day cycle\. \d+ days until period/)).toBeTruthy();
+  expect(await StorageService.getProfile()).toBeNull();
+});
+
+it('moves on to the next day while it stays open: the ring, the streak and the water', async () => {
+  jest.setSystemTime(new Date(2026, 5, 17).getTime() + DAY_MS - 2000);
+  await openHome(12, { [DAILY_LOGS]: { [TODAY]: { date: TODAY, waterMl: 1500 } } });
+  expect(screen.getByLabelText('1 day streak')).toBeTruthy();
+
+  await wait(2000);
+  await wait();
+  expect(screen.getByText('Day 13')).toBeTruthy();
+  expect(screen.getByLabelText('2 day streak')).toBeTruthy();
+  expect(screen.getByText('0% • 0 glasses')).toBeTruthy();
+});
+
+it('adds water without loading again, and takes it back with a message when the save fails', async () => {
+  await openHome(12);
+  const loads = jest.spyOn(WidgetSyncService, 'syncWidget');
+  await press('Add 250ml water');
+  expect(loads).not.toHaveBeenCalled();
+
+  failNextWrite();
+  fireEvent.press(screen.getByLabelText('Add 250ml water'));
+  expect(screen.getByText('25% • 2 glasses')).toBeTruthy();
+  await wait();
+  expect(screen.getByText('13% • 1 glasses')).toBeTruthy();
+  expect(screen.getByText(/couldn't be saved/)).toBeTruthy();
+
+  await act(() => StorageService.updateProfile((profile) => ({ ...profile, nickname: 'Ashu' })));
+  expect(screen.getByText('Ashu')).toBeTruthy();
+});
+
+it.each([
+  [{}, 'Recent: "About Rohan"'],
+  [{ passwordHash: 'abc' }, 'Personal Journal'],
+])('with the diary security %j its card reads %s', async (security, title) => {
+  await openHome(12, {
+    [SECURITY]: security,
+    [NOTES]: [{ id: '1', title: 'About Rohan', createdAt: '2026-06-16T10:00:00Z' }],
+  });
+  await press('Card 3');
+  expect(screen.getByText(title)).toBeTruthy();
+});
+
+it('warns of a late period, but never a pregnant woman', async () => {
+  await openHome(149);
+  expect(screen.getByText(/^Period 1\d\d Days Late$/)).toBeTruthy();
+
+  await act(() => StorageService.updateProfile((profile) => ({ ...profile, appMode: 'mother' })));
+  expect(screen.getByText('Set date')).toBeTruthy();
+  expect(screen.queryAllByText(/Late|Next Period|Fertility|PMS|Log Period/)).toEqual([]);
+});
+
+it('leaves the forecast closed behind "View Reports"', async () => {
+  await openHome(12);
+  await press(/Ovulation & Peak Vitality/);
+  expect(screen.getAllByText(/^\w+ \d+ – \w+ \d+$/)).toHaveLength(6);
+  await press('View Reports');
+  await wait();
+  expect(onNavigate).toHaveBeenLastCalledWith('Reports');
+  expect(screen.queryByText('6-Month Period Forecast')).toBeNull();
+});
+
+it.each([
+  [{ status: false, data: [{ id: 1 }] }, 0, 1],
+  [{ status: true, data: 'none' }, 0, 2],
+  [{ status: true, data: Array.from({ length: 10 }, (_, id) => ({ id })) }, 10, 3],
+])('keeps the broadcasts only of a good reply (%#)', async (body, unread, hoursLater) => {
+  server.routes['GET /broadcasts'] = { body };
+  // Past the time for which the client keeps the reply before.
+  jest.setSystemTime(Date.now() + hoursLater * 3_600_000);
+  await openHome(12);
+  expect(await StorageService.getUnreadNotificationCount()).toBe(unread);
+  expect(screen.queryAllByText('9+')).toHaveLength(unread > 9 ? 1 : 0);
+});
+
+it.each([
+  [' asha  rani verma ', 'AV'],
+  ['asha', 'A'],
+  ['  ', 'M'],
+])('the initials of "%s" are %s', (name, initials) => {
+  expect(initialsOf(name)).toBe(initials);
+});
