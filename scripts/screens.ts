@@ -41,7 +41,7 @@ const { values: options, positionals } = parseArgs({
 });
 
 const NARROW = { width: 320, height: 640 };
-const SETTLING_MS = 900;
+const SETTLING_FRAMES = 50;
 const SHEET_COLUMNS = 4;
 
 type Shot = { route: string; data: string; size: string; theme: string; language: string };
@@ -74,6 +74,13 @@ function enlargeText(page: Page) {
   });
 }
 
+/** Counts frames, not time: on a busy machine a second may pass before an animation has begun. */
+function settle(page: Page) {
+  return page.evaluate(async (frames) => {
+    for (let frame = 0; frame < frames; frame++) await new Promise(requestAnimationFrame);
+  }, SETTLING_FRAMES);
+}
+
 async function photograph(browser: Browser, url: string, shot: Shot, file: string) {
   const { route, data, size, theme, language } = shot;
   if (!isOwnKey(SCENARIOS, data)) throw new Error(`There is no sample data "${data}".`);
@@ -88,10 +95,10 @@ async function photograph(browser: Browser, url: string, shot: Shot, file: strin
     await page.evaluate((name) => window.workbench?.navigate(name), route);
     await page.waitForLoadState('networkidle');
     for (const tap of options.tap.map((text) => new RegExp(text))) {
-      await page.waitForTimeout(SETTLING_MS / 2);
+      await settle(page);
       await page.getByLabel(tap).or(page.getByText(tap)).filter({ visible: true }).last().click();
     }
-    await page.waitForTimeout(SETTLING_MS);
+    await settle(page);
     if (size === 'narrow') await enlargeText(page);
   } catch (error) {
     console.error(`${file}: ${error}`);
