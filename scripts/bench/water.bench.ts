@@ -49,8 +49,11 @@ function watchNextTap(page: Page) {
 }
 
 async function measureTap(page: Page): Promise<Times> {
+  const button = await page.getByLabel('Add 250ml water').boundingBox();
+  if (!button) throw new Error('The water button is not shown.');
   const watch = await watchNextTap(page);
-  await page.getByLabel('Add 250ml water').tap();
+  // By its place: a locator's tap runs checks inside the page, which would be measured too.
+  await page.touchscreen.tap(button.x + button.width / 2, button.y + button.height / 2);
   const [lifted, shown, stored] = await watch.evaluate(({ moments }) => moments);
   return { shownMs: shown - lifted, storedMs: stored - lifted };
 }

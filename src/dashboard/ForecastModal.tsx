@@ -35,14 +35,25 @@ export function ForecastModal({ visible, cycles, onClose, onViewReports }: Forec
           </View>
           <CloseButton onPress={() => onClose()} />
         </ModalHeader>
-        <ModalBody scrollEnabled className="mb-4 max-h-[272px]">
+        <ModalBody scrollEnabled className="mb-4 max-h-[280px]">
           {cycles.slice(0, 6).map((cycle, index) => (
             <ForecastRow key={cycle.cycleIndex} cycle={cycle} isFirst={index === 0} />
           ))}
         </ModalBody>
         <ModalFooter className="items-stretch gap-3">
-          <Button label={pick('Close', 'बंद करें')} variant="outline" className="flex-1 px-2" onPress={() => onClose()} />
-          <Button label={pick('View Reports', 'रिपोर्ट्स देखें')} className="flex-1 px-2" onPress={() => onViewReports()} />
+          <Button
+            label={pick('Close', 'बंद करें')}
+            variant="outline"
+            className="flex-1 px-1"
+            labelClassName="text-[13px]"
+            onPress={() => onClose()}
+          />
+          <Button
+            label={pick('View Reports', 'रिपोर्ट्स देखें')}
+            className="flex-1 px-1"
+            labelClassName="text-[13px]"
+            onPress={() => onViewReports()}
+          />
         </ModalFooter>
       </ModalContent>
     </Modal>

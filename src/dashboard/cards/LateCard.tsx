@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { CyclePrediction } from '@/prediction/types';
+import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Badge } from '@/ui/Badge';
 import { Text } from '@/ui/Text';
@@ -14,24 +15,29 @@ export function LateCard({ prediction }: { prediction: CyclePrediction }) {
   const { daysLate, lateSeverity, delayRecommendation: advice } = prediction;
   const { pick } = useLanguage();
   const { colors, theme } = useTheme();
+  const { isSmallPhone } = useResponsiveLayout();
   const tone = lateTone(lateSeverity);
   const { strong, soft, border } = useTone(tone);
   const [isExpanded, setExpanded] = useState(false);
   const tips = (isExpanded && advice?.actionableTips) || [];
+  const title = (
+    <FittedLine className="text-[15px] font-extrabold leading-6" style={{ color: strong }}>
+      {pick(`Period ${daysLate} Day${daysLate > 1 ? 's' : ''} Late`, `${daysLate} दिन की देरी दर्ज`)}
+    </FittedLine>
+  );
 
   return (
     <View className="gap-1.5 rounded-3xl border px-4 py-3" style={{ backgroundColor: soft, borderColor: border }}>
       <View className="flex-row items-center gap-2">
         <Badge label={pick('Late', 'विलंब')} tone={tone} variant="solid" size="sm" />
-        <FittedLine className="flex-1 text-[15px] font-extrabold leading-6" style={{ color: strong }}>
-          {pick(`Period ${daysLate} Day${daysLate > 1 ? 's' : ''} Late`, `${daysLate} दिन की देरी दर्ज`)}
-        </FittedLine>
+        <View className="flex-1">{!isSmallPhone && title}</View>
         <TextLink
           label={isExpanded ? pick('Hide', 'छुपाएं') : pick('View tips', 'सलाह देखें')}
           isExpanded={isExpanded}
           onPress={() => setExpanded(!isExpanded)}
         />
       </View>
+      {isSmallPhone && title}
       <Text className="text-[13px] font-medium leading-5" style={{ color: colors.textSecondary }}>
         {advice?.subtitle ||
           pick(

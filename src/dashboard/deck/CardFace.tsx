@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { padTwo } from '@/base/text';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
-import { hexWithAlpha } from '@/theme/themes';
+
 import { cn } from '@/ui/cn';
 import { Label } from '@/ui/Label';
 import { Touchable } from '@/ui/Touchable';
@@ -26,13 +26,12 @@ type CardFaceProps = { card: DeckCard; index: number; count: number; accent: str
 
 export function CardFace({ card, index, count, accent, controls }: CardFaceProps) {
   const { colors, isDark } = useTheme();
-  const hairline = isDark ? 'rgba(255, 255, 255, 0.08)' : 'rgba(0, 0, 0, 0.06)';
+
   const { isSmallPhone } = useResponsiveLayout();
   const surface = {
     paddingHorizontal: isSmallPhone ? 16 : 20,
     backgroundColor: isDark ? colors.card : '#FFFFFF',
-    // Without a shadow, a white card behind the front one would vanish into a white page.
-    borderColor: controls ? hairline : hexWithAlpha(accent, 0.3),
+    borderColor: isDark ? 'rgba(255, 255, 255, 0.08)' : 'rgba(0, 0, 0, 0.06)',
     boxShadow: controls ? '0 8px 16px rgba(0, 0, 0, 0.08)' : undefined,
   };
   const opens = Boolean(controls && card.onPressCard);

@@ -4,7 +4,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Haptics } from '@/ui/haptics';
 import { useDragGesture } from '@/ui/useDragGesture';
 import { type CardControls, CardFace, type DeckCard } from './CardFace';
-import { DeckMotion, isSwipe, poseOf } from './deckMotion';
+import { DeckMotion, isSwipe, poseOf, tintOf } from './deckMotion';
 
 export type { DeckCard };
 
@@ -35,6 +35,7 @@ function Stack({ cards, accentColor, activeIndex, onShow }: StackProps) {
   const [motion] = useState(() => new DeckMotion());
   useEffect(() => motion.stop, [motion]);
 
+  const accent = accentColor ?? colors.primary;
   const position = positions[activeIndex] ?? new Animated.ValueXY();
   const flight = { position, width, onGone: () => onShow((activeIndex + 1) % cards.length) };
   const swipe = useDragGesture({
@@ -78,9 +79,17 @@ function Stack({ cards, accentColor, activeIndex, onShow }: StackProps) {
               card={card}
               index={index}
               count={cards.length}
-              accent={accentColor ?? colors.primary}
+              accent={accent}
               controls={isFront ? controls : undefined}
             />
+            {!isFront && (
+              <Animated.View
+                style={[
+                  StyleSheet.absoluteFill,
+                  { borderRadius: 26, backgroundColor: accent, opacity: tintOf(place, position, width) },
+                ]}
+              />
+            )}
           </Animated.View>
         );
       })}

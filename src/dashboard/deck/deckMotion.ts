@@ -89,3 +89,9 @@ export function poseOf(place: number, front: Animated.ValueXY, width: number, is
     transform: [{ translateY: along([-10, -18, -10]) }, { scale: along([0.96, 0.92, 0.96]) }, { rotate }],
   };
 }
+
+/** The cards behind are tinted, or they would vanish into a white page. The tint clears as one comes to the front. */
+export function tintOf(place: number, front: Animated.ValueXY, width: number) {
+  const outputRange = place === 1 ? [0, 0.14, 0] : [0.14, 0.14, 0.14];
+  return front.x.interpolate({ inputRange: [-0.7 * width, 0, 0.7 * width], outputRange, extrapolate: 'clamp' });
+}
