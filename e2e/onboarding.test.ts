@@ -98,6 +98,8 @@ test('the questionnaire keeps its answers across pages and languages, and ends a
   await choice(page, 'Dark Theme').click();
   await button(page, 'शुरू करें').dblclick();
   await see(home(page));
+  // Home opens with the profile; the period is stored a moment later.
+  await see(page.getByText('दिन 8'));
 
   await page.reload();
   await see(home(page));
@@ -251,5 +253,6 @@ test('every step says that the server has gone, and leaves a way on', async () =
   await answerPopup(atInvite, unreachable);
   await button(atInvite, /Link Later/).click();
   await answerPopup(atInvite, 'Partner Companion Mode is active!');
-  await see(home(atInvite));
+  const { appMode, onboarded } = (await profileOf(atInvite)) ?? {};
+  assert.deepEqual([appMode, onboarded], ['partner', true]);
 });

@@ -1,10 +1,11 @@
 import { SAMPLE_PROFILE } from '@test/sampleData';
+import { inTimeZone } from '@test/timeZone';
 import { ageOn, displayNameOf, profileFromAccount, profileFromAnswers, type SignedIn } from './firstProfile';
 import { initialForm, type OnboardingForm } from './form';
 
-const JUST_AFTER_MIDNIGHT = new Date(2026, 0, 1, 0, 10);
+const NOW = new Date(2026, 0, 1);
 
-const answers = (fields: Partial<OnboardingForm>, now = JUST_AFTER_MIDNIGHT) =>
+const answers = (fields: Partial<OnboardingForm>, now = NOW) =>
   profileFromAnswers({ ...initialForm(), ...fields }, 'en', now);
 
 const signedIn = (fields: Partial<OnboardingForm>, user?: SignedIn['user']): SignedIn => ({
@@ -13,7 +14,7 @@ const signedIn = (fields: Partial<OnboardingForm>, user?: SignedIn['user']): Sig
   appMode: 'mother',
   onboarded: true,
   language: 'hi',
-  now: JUST_AFTER_MIDNIGHT,
+  now: NOW,
 });
 
 it.each([
@@ -31,8 +32,12 @@ it.each([
   });
 });
 
-it.each([JUST_AFTER_MIDNIGHT, new Date(2026, 0, 1, 23, 50)])('the due date counts from the local day at %s', (now) => {
-  expect(answers({ selectedAppMode: 'mother' }, now).pregnancyDueDate).toBe('2026-06-18');
+describe('in India before sunrise', () => {
+  inTimeZone('Asia/Kolkata');
+
+  it('the due date counts from the local day', () => {
+    expect(answers({ selectedAppMode: 'mother' }, new Date(2026, 0, 1, 1, 30)).pregnancyDueDate).toBe('2026-06-18');
+  });
 });
 
 it('makes a period profile of a partner without an account', () => {
