@@ -17,6 +17,8 @@ function baseStyles({ addBase }) {
   // A browser has no font padding, and would cut Devanagari's vowel signs off these tight lines.
   if ((process.env.NATIVEWIND_OS ?? 'web') === 'web') {
     addBase({ ':lang(hi) :is(.text-3xl, .text-4xl, .leading-tight)': { lineHeight: '1.4' } });
+    // The capture of a view finds a font's baseline with a hidden image; as a block, it would push every text down.
+    addBase({ 'body > div[style*="visibility: hidden"] > img': { display: 'inline' } });
   }
 }
 

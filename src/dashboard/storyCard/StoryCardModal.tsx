@@ -54,7 +54,7 @@ function Preview({ payload, isHi, onClose }: { payload: StoryCardPayload; isHi: 
       </ScrollView>
       <Button
         label={isHi ? 'इमेज कार्ड शेयर करें (WhatsApp / Insta)' : 'Share Image Card (WhatsApp / Insta)'}
-        icon={Share2}
+        icon={<Share2 size={18} color="#FFFFFF" style={{ flexShrink: 0 }} />}
         tone={SHARE_GREEN}
         size="lg"
         busy={isSharing}
