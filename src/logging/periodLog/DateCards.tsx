@@ -1,4 +1,4 @@
-import { CalendarDays, X } from 'lucide-react-native';
+import { CalendarDays } from 'lucide-react-native';
 import { View } from 'react-native';
 import { addDays, type DateKey, formatDate, isDateKey } from '@/base/dates';
 import { useLanguage } from '@/i18n/LanguageProvider';
@@ -10,6 +10,8 @@ import { useToday } from '@/ui/useToday';
 import { useLogPalette } from '../useLogPalette';
 import type { DateTarget, Entry } from './entry';
 import { DATE_TITLES } from './labels';
+
+const QUICK_CHIP = { size: 'sm', variant: 'soft', className: 'min-w-12 px-2.5' } as const;
 
 type DatesProps = {
   entry: Entry;
@@ -32,16 +34,13 @@ export function PeriodDates({ entry, onSet, onPick }: DatesProps) {
       <View className="flex-row flex-wrap gap-1.5">
         <RecentDayChips selection={entry.start} onSelect={(date) => onSet('start', date)} />
         <Chip
-          size="sm"
-          variant="soft"
+          {...QUICK_CHIP}
           label={pick('Ended Today', 'आज समाप्त')}
           tone={pms.stroke}
           selected={entry.end === today}
           onPress={() => onSet('end', today)}
         />
-        {entry.end ? (
-          <Chip size="sm" icon={X} label={pick('Clear End', 'हटाएं')} onPress={() => onSet('end', '')} />
-        ) : null}
+        {entry.end ? <Chip {...QUICK_CHIP} label={pick('Clear End', 'हटाएं')} onPress={() => onSet('end', '')} /> : null}
       </View>
     </View>
   );
@@ -81,8 +80,7 @@ export function RecentDayChips({ selection, onSelect }: { selection: DateKey; on
   ].map(({ date, label }) => (
     <Chip
       key={label}
-      size="sm"
-      variant="soft"
+      {...QUICK_CHIP}
       label={label}
       tone={period.stroke}
       selected={selection === date}

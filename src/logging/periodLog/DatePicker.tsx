@@ -1,7 +1,8 @@
-import { ChevronLeft, ChevronRight, X } from 'lucide-react-native';
+import { ChevronLeft, ChevronRight } from 'lucide-react-native';
 import { useState } from 'react';
-import { View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import { addMonths, type DateKey, formatDate, isDateKey, SHORT_WEEKDAY_NAMES } from '@/base/dates';
+import { clamp } from '@/base/rounding';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { isPeriodDayDisabled } from '@/storage/periodDates';
 import type { PeriodLog } from '@/storage/types';
@@ -12,6 +13,7 @@ import { Label } from '@/ui/Label';
 import { PICKER_WEEKDAYS } from '@/ui/MiravelCalendar';
 import { MiravelIconButton } from '@/ui/MiravelIconButton';
 import { type GridDay, MonthGrid } from '@/ui/MonthGrid';
+import { dialogBodyHeight } from '@/ui/sheet/layout';
 import { Touchable } from '@/ui/Touchable';
 import { useToday } from '@/ui/useToday';
 import { useLogPalette } from '../useLogPalette';
@@ -31,12 +33,17 @@ type DatePickerProps = {
 };
 
 const WEEKDAYS = { en: SHORT_WEEKDAY_NAMES.en, hi: PICKER_WEEKDAYS.hi };
+/** The chips, the month's name, the weekdays and the margins. */
+const HEIGHT_AROUND_DAYS = 138;
+const WEEKDAY_ROW_HEIGHT = 28;
 const ARROW = { variant: 'ghost', haptic: 'light' } as const;
 
 export function DatePicker({ picking: { target, selection }, onChange, start, periods, periodId }: DatePickerProps) {
   const { language, pick } = useLanguage();
   const today = useToday();
   const [month, setMonth] = useState(isDateKey(selection) ? selection : today);
+  const { height } = useWindowDimensions();
+  const dayHeight = clamp(Math.floor((dialogBodyHeight(height) - HEIGHT_AROUND_DAYS) / 6), 36, 44);
   const select = (date: DateKey) => onChange({ target, selection: date });
 
   function jumpTo(date: DateKey) {
@@ -47,6 +54,7 @@ export function DatePicker({ picking: { target, selection }, onChange, start, pe
   const renderDay = (day: GridDay) => (
     <PickerDay
       day={day}
+      height={dayHeight}
       isSelected={day.key === selection}
       isToday={day.key === today}
       isTaken={target !== 'day' && isPeriodDayDisabled(day.key, target, start, periods, periodId)}
@@ -58,7 +66,7 @@ export function DatePicker({ picking: { target, selection }, onChange, start, pe
     <View className="gap-1">
       <View className="flex-row flex-wrap justify-center gap-2">
         <RecentDayChips selection={selection} onSelect={jumpTo} />
-        {target === 'end' && <Chip size="sm" icon={X} label={pick('Clear', 'खाली करें')} onPress={() => select('')} />}
+        {target === 'end' && <Chip size="sm" label={pick('Clear', 'खाली करें')} onPress={() => select('')} />}
       </View>
       <View className="flex-row items-center justify-between">
         <MiravelIconButton
@@ -78,13 +86,16 @@ export function DatePicker({ picking: { target, selection }, onChange, start, pe
         />
       </View>
       {/* Room for six weeks: the sheet grows upwards, and would move the arrows away from under her finger. */}
-      <MonthGrid month={month} gap={0} weekdays={WEEKDAYS[language]} className="min-h-[294px]" renderDay={renderDay} />
+      <View style={{ minHeight: WEEKDAY_ROW_HEIGHT + 6 * dayHeight }}>
+        <MonthGrid month={month} gap={0} weekdays={WEEKDAYS[language]} renderDay={renderDay} />
+      </View>
     </View>
   );
 }
 
 type PickerDayProps = {
   day: GridDay;
+  height: number;
   isSelected: boolean;
   isToday: boolean;
   /** The day can't belong to this period. */
@@ -92,7 +103,7 @@ type PickerDayProps = {
   onSelect: (date: DateKey) => void;
 };
 
-function PickerDay({ day, isSelected, isToday, isTaken, onSelect }: PickerDayProps) {
+function PickerDay({ day, height, isSelected, isToday, isTaken, onSelect }: PickerDayProps) {
   const { colors, isDark } = useTheme();
   const { period } = useLogPalette();
 
@@ -108,11 +119,12 @@ function PickerDay({ day, isSelected, isToday, isTaken, onSelect }: PickerDayPro
       accessibilityLabel={day.key}
       aria-selected={isSelected}
       disabled={isTaken || !day.inMonth}
-      className="h-11 items-center justify-center"
+      className="items-center justify-center"
+      style={{ height }}
       onPress={() => onSelect(day.key)}
     >
       <View
-        className="h-[38px] w-[38px] items-center justify-center rounded-full"
+        className="h-9 w-9 items-center justify-center rounded-full"
         style={{
           backgroundColor: isSelected ? period.stroke : 'transparent',
           borderColor: period.stroke,

@@ -42,7 +42,7 @@ export function ExtrasSection({ extras, onEdit, isOpen, onToggle, ...measurement
   ].filter(Boolean);
 
   return (
-    <View className="gap-4">
+    <View className="gap-3">
       <FoldRow isOpen={isOpen} className="rounded-2xl px-3" style={{ backgroundColor: accent.soft }} onPress={onToggle}>
         <Sparkles size={16} color={accent.strong} />
         <View className="flex-1 flex-row flex-wrap items-center justify-between gap-x-2 py-1.5">

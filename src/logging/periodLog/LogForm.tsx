@@ -93,7 +93,7 @@ export function LogForm({ entry, onChange, record, logToEdit, body, onPickDate, 
         placeholder={pick('Enter notes', 'टिप्पणी दर्ज करें')}
         multiline
         numberOfLines={3}
-        inputClassName="min-h-[72px] py-2.5 text-sm"
+        inputClassName="min-h-[76px] py-2 text-sm"
         value={extras.notes}
         onChangeText={editNotes}
       />

@@ -37,7 +37,7 @@ export function WaterEntry({ waterMl, onChange }: { waterMl: number; onChange: (
   return (
     <FormGroup label={label} aside={amount}>
       <ProgressBar accessibilityLabel={label} value={percent} tone={WATER_COLOR} />
-      <View className="my-1 flex-row gap-2">
+      <View className="mt-0.5 flex-row gap-2">
         {STEPS.map((step) => (
           <Button
             key={step.ml}
@@ -47,7 +47,7 @@ export function WaterEntry({ waterMl, onChange }: { waterMl: number; onChange: (
             variant="soft"
             size="sm"
             tone={step.ml < 0 ? 'neutral' : 'info'}
-            className="min-h-10 flex-1 px-1"
+            className="flex-1 px-1"
             onPress={() => onChange(clamp(waterMl + step.ml, 0, MAX_WATER_ML))}
           />
         ))}
@@ -56,6 +56,7 @@ export function WaterEntry({ waterMl, onChange }: { waterMl: number; onChange: (
         placeholder={pick('Enter ml', 'पानी की मात्रा दर्ज करें')}
         keyboardType="number-pad"
         maxLength={4}
+        inputClassName="min-h-11"
         trailing={<Label className="font-semibold text-muted-foreground">ml</Label>}
         value={waterMl > 0 ? String(waterMl) : ''}
         onChangeText={(typed) => onChange(readWaterMl(typed))}

@@ -1,0 +1,84 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { STORAGE_KEYS } from '@/storage/keys';
+import type { DailyLogs, PeriodLog } from '@/storage/types';
+import { readRecord, swipe } from './support/phone';
+import { SAMPLE_DAY, scenario } from './support/scenarios';
+import { browserSuite, see, seeNo } from './support/suite';
+
+const app = browserSuite();
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const sheet = (page: Page) => page.getByRole('dialog');
+const storedPeriods = async (page: Page) => (await readRecord<PeriodLog[]>(page, STORAGE_KEYS.PERIOD_LOGS)) ?? [];
+
+async function tapInSheet(page: Page, ...names: (string | RegExp)[]) {
+  for (const name of names) await sheet(page).getByRole('button', { name, exact: true }).tap();
+}
+
+test('two taps log a period, which is still there after a restart', async () => {
+  const page = await app.open(scenario('empty'), '/#calendar');
+  await button(page, 'Log').tap();
+  await tapInSheet(page, 'Save');
+  await seeNo(sheet(page));
+  await see(page.getByText('Today · Menstrual Phase'));
+
+  await page.reload();
+  await see(page.getByText('Today · Menstrual Phase'));
+  await see(page.getByText('Jul 15 – Jul 19'));
+});
+
+test('a period is ended through the date picker, and deleted', async () => {
+  const page = await app.open(scenario('onePeriod'), '/#calendar');
+  await button(page, '2026-06-11').tap();
+  await tapInSheet(page, /^End Date/, '2026-06-10');
+  await page.goBack();
+  await see(sheet(page).getByText('13 Jun 2026'));
+
+  await tapInSheet(page, /^End Date/, '2026-06-15', 'Confirm', 'Heavy', 'Save');
+  await seeNo(sheet(page));
+  assert.deepEqual(await storedPeriods(page), [
+    { id: '1001', startDate: '2026-06-09', endDate: '2026-06-15', flow: 'heavy' },
+  ]);
+
+  await button(page, '2026-06-15').tap();
+  await tapInSheet(page, 'Delete Record', 'Delete');
+  await see(button(page, 'Log this day'));
+  assert.deepEqual(await storedPeriods(page), []);
+});
+
+test('a day is logged in Hindi and summed up on its card', async () => {
+  const page = await app.open(scenario('onePeriod', { language: 'hi' }), '/#calendar');
+  await button(page, 'इस दिन को दर्ज करें').tap();
+  await tapInSheet(page, '500 मिली जोड़ें', '250 मिली जोड़ें', 'थकान', 'वजन, तापमान व नींद');
+  await page.getByLabel('नींद (घंटे)').fill('7.5');
+  await tapInSheet(page, 'सहेजें');
+  await seeNo(sheet(page));
+
+  for (const chip of ['0.75L पानी', '1 लक्षण', '7.5h नींद']) await see(page.getByText(chip));
+  const days = await readRecord<DailyLogs>(page, STORAGE_KEYS.DAILY_LOGS);
+  assert.deepEqual(days?.[SAMPLE_DAY]?.physicalSymptoms, ['थकान']);
+  assert.equal((await storedPeriods(page)).length, 1);
+});
+
+test('a period that overlaps another is refused, and what she typed stays', async () => {
+  const page = await app.open(scenario('activePeriod'), '/#log');
+  await page.getByLabel('Notes').fill('Second day');
+  await tapInSheet(page, 'Save');
+  await see(sheet(page).getByText(/overlaps with an existing period \(2026-06-16/));
+  assert.equal(await page.getByLabel('Notes').inputValue(), 'Second day');
+  assert.equal((await storedPeriods(page)).length, 7);
+});
+
+test('a swipe turns the month without opening the day under the finger', async () => {
+  const page = await app.open(scenario('regular'), '/#calendar');
+  const day = await button(page, '2026-06-19').boundingBox();
+  assert.ok(day);
+  await swipe(page, { x: day.x + 20, y: day.y + 20 }, -160);
+  await see(page.getByRole('heading', { name: 'July 2026', exact: true }));
+  // A browser takes a tap so soon after a flick for the wish to stop it.
+  await button(page, 'Jump to today').click();
+  await see(page.getByRole('heading', { name: 'June 2026', exact: true }));
+  assert.equal(await sheet(page).count(), 0);
+});

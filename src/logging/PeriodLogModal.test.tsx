@@ -1,0 +1,247 @@
+import { fakeSystem, pressBackKey } from '@test/device/system';
+import { renderInApp, settle } from '@test/render';
+import { SAMPLE_PROFILE } from '@test/sampleData';
+import { failNextWrite, STORE_FAILURE, storeRecords } from '@test/storeFaults';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { STORAGE_KEYS } from '@/storage/keys';
+import { StorageService } from '@/storage/storageService';
+import type { DailyLog, PeriodLog } from '@/storage/types';
+import { withWater } from '@/storage/water';
+import { PeriodLogModal, type PeriodLogModalProps } from './PeriodLogModal';
+
+const TODAY = '2026-06-17';
+const YESTERDAY = '2026-06-16';
+const MAY: PeriodLog = { id: '1', startDate: '2026-05-20', endDate: '2026-05-24', flow: 'heavy', notes: 'A hard one' };
+
+beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 5, 17, 9) }));
+afterEach(() => jest.useRealTimers());
+
+async function open(props: Partial<PeriodLogModalProps> = {}, periods: PeriodLog[] = [], days: DailyLog[] = []) {
+  storeRecords({
+    [STORAGE_KEYS.PERIOD_LOGS]: periods,
+    [STORAGE_KEYS.DAILY_LOGS]: Object.fromEntries(days.map((day) => [day.date, day])),
+  });
+  const calls: string[] = [];
+  const owner = { onSaved: () => calls.push('saved'), onClose: () => calls.push('closed') };
+  const sheet = (changed = {}) => <PeriodLogModal visible {...owner} {...props} {...changed} />;
+  await renderInApp(sheet());
+  async function show(changed: Partial<PeriodLogModalProps>) {
+    screen.rerender(sheet(changed));
+    await settle();
+  }
+  return { calls, show };
+}
+
+async function tap(...names: string[]) {
+  for (const name of names) {
+    fireEvent.press(screen.queryByLabelText(name) ?? screen.getByText(name));
+    await settle();
+  }
+}
+
+const type = (field: string, text: string) => fireEvent.changeText(screen.getByLabelText(field), text);
+const storedDays = () => StorageService.getDailyLogs();
+
+describe('saving', () => {
+  it('logs a period that began today with one tap, and starts no empty day for it', async () => {
+    const { calls } = await open();
+    await tap('Save');
+    expect(await StorageService.getPeriodLogs()).toEqual([
+      { id: String(Date.now()), startDate: TODAY, flow: 'medium' },
+    ]);
+    expect(await storedDays()).toEqual({});
+    expect(calls).toEqual(['saved', 'closed']);
+    expect(fakeSystem.haptics).toEqual(['success']);
+  });
+
+  it('puts the flow, the notes and the extras into the first day, and keeps the rest of its record', async () => {
+    const rest = { date: YESTERDAY, mentalMoods: ['Calm'], cervicalMucus: 'dry' as const, temperatureC: 36.6 };
+    await open({}, [], [{ ...rest, waterGlasses: 3, weightKg: 60, sleepHours: 8, physicalSymptoms: ['थकान'] }]);
+    await tap('Yesterday', 'Ended Today', 'Very Heavy', 'Water, Symptoms & More', 'Cramps');
+    type('Notes', ' tired ');
+    type('Weight (kg)', '58.5 kg');
+    type('Sleep (hrs)', '25');
+    await tap('Save');
+
+    const logged = { flow: 'very_heavy', notes: 'tired' };
+    expect(await StorageService.getPeriodLogs()).toMatchObject([{ startDate: YESTERDAY, endDate: TODAY, ...logged }]);
+    expect(await storedDays()).toEqual({
+      [YESTERDAY]: {
+        ...rest,
+        ...logged,
+        physicalSymptoms: ['थकान', 'Cramps'],
+        waterMl: 750,
+        waterGlasses: 3,
+        weightKg: 58.5,
+      },
+    });
+  });
+
+  it('stores the period once when its day fails and she tries again', async () => {
+    const { calls } = await open();
+    type('Notes', 'kept');
+    jest.spyOn(StorageService, 'updateDailyLog').mockRejectedValueOnce(new Error());
+    await tap('Save');
+    expect(screen.getByText('Failed to save record')).toBeOnTheScreen();
+    expect(calls).toEqual([]);
+
+    jest.setSystemTime(Date.now() + 5000);
+    await tap('Save');
+    expect(await StorageService.getPeriodLogs()).toHaveLength(1);
+    expect((await storedDays())[TODAY]?.notes).toBe('kept');
+    expect(calls).toEqual(['saved', 'closed']);
+  });
+
+  it('refuses days that a period took while the sheet was open, in her language', async () => {
+    storeRecords({ [STORAGE_KEYS.PROFILE]: { ...SAMPLE_PROFILE, language: 'hi' } });
+    const { calls } = await open();
+    await act(() => StorageService.addOrUpdatePeriodLog({ id: '2', startDate: YESTERDAY, endDate: TODAY }));
+    await tap('सहेजें');
+    expect(screen.getByText(/पहले से दर्ज पीरियड \(2026-06-16 से 2026-06-17\)/)).toBeOnTheScreen();
+    expect(await StorageService.getPeriodLogs()).toHaveLength(1);
+    expect([calls, fakeSystem.haptics]).toEqual([[], ['warning']]);
+  });
+
+  it('writes a daily log to its own day without a period, and leaves that day its flow', async () => {
+    await open({}, [], [{ date: YESTERDAY, flow: 'light' }]);
+    await tap('Yesterday', 'Period', 'Add 500 ml', 'Save');
+    expect(await StorageService.getPeriodLogs()).toEqual([]);
+    expect((await storedDays())[YESTERDAY]).toMatchObject({ flow: 'light', waterMl: 500, waterGlasses: 2 });
+  });
+});
+
+describe('fields that she has not touched', () => {
+  it('follow a changed date, while those that she edited stay', async () => {
+    const today = { date: TODAY, waterMl: 1250, physicalSymptoms: ['Acne'], weightKg: 60 };
+    await open({}, [], [today, { date: YESTERDAY, waterMl: 500, sleepHours: 6 }]);
+    expect(screen.getByText('1.25L · 1 sym · Body')).toBeOnTheScreen();
+    type('Notes', 'began at night');
+    await tap('Yesterday');
+    expect(screen.getByText('0.5L · Body')).toBeOnTheScreen();
+    await tap('Save');
+
+    const days = await storedDays();
+    expect(days[TODAY]).toEqual(today);
+    expect(days[YESTERDAY]).toMatchObject({
+      waterMl: 500,
+      sleepHours: 6,
+      physicalSymptoms: [],
+      notes: 'began at night',
+    });
+    expect(days[YESTERDAY]?.weightKg).toBeUndefined();
+  });
+
+  it("don't undo water that was added meanwhile", async () => {
+    await open({ initialIncludePeriod: false }, [], [{ date: TODAY, waterMl: 250 }]);
+    await tap('Headache');
+    await act(() => StorageService.updateDailyLog(TODAY, (day) => withWater(day, 1000)));
+    await tap('Save');
+    expect((await storedDays())[TODAY]).toMatchObject({ waterMl: 1000, physicalSymptoms: ['Headache'] });
+  });
+
+  it('leave a period and its first day each their own notes', async () => {
+    await open({ logToEdit: MAY }, [MAY], [{ date: MAY.startDate, notes: 'Saw the doctor' }]);
+    expect(screen.getByDisplayValue('A hard one')).toBeOnTheScreen();
+    await tap('Clear End', 'Save');
+    expect(await StorageService.getPeriodLogs()).toEqual([{ ...MAY, endDate: undefined }]);
+    expect((await storedDays())[MAY.startDate]?.notes).toBe('Saw the doctor');
+  });
+});
+
+describe('opening', () => {
+  it('starts afresh, on the new day', async () => {
+    const { show } = await open();
+    type('Notes', 'never saved');
+    await show({ visible: false });
+    jest.setSystemTime(new Date(2026, 5, 18, 7));
+    await show({ visible: true });
+    await tap('Save');
+    expect(await StorageService.getPeriodLogs()).toEqual([
+      { id: expect.any(String), startDate: '2026-06-18', flow: 'medium' },
+    ]);
+  });
+
+  it('keeps what she typed when the owner reloads the same period, but not for another one', async () => {
+    const { show } = await open({ logToEdit: MAY }, [MAY]);
+    type('Notes', 'half a thought');
+    await show({ logToEdit: { ...MAY } });
+    expect(screen.getByDisplayValue('half a thought')).toBeOnTheScreen();
+    await show({ logToEdit: { id: '2', startDate: '2026-04-22' } });
+    expect(screen.getByLabelText('Notes')).toHaveDisplayValue('');
+  });
+});
+
+it('holds the water between 0 and 4000 ml, and the notes to 500 characters', async () => {
+  await open({ initialIncludePeriod: false });
+  for (const [typed, step, shown] of [
+    ['9999', '', '4000'],
+    ['0250', '', '250'],
+    ['1.5', '', '15'],
+    ['100', 'Subtract 250 ml', ''],
+    ['3800', 'Add 500 ml', '4000'],
+  ] as const) {
+    type('Enter ml', typed);
+    if (step) await tap(step);
+    expect(screen.getByLabelText('Enter ml')).toHaveDisplayValue(shown);
+  }
+  type('Notes', 'a'.repeat(500));
+  type('Notes', 'a'.repeat(501));
+  expect(screen.getByLabelText('Notes')).toHaveDisplayValue('a'.repeat(500));
+});
+
+it('deletes a period after asking, reports a failure, and keeps the days', async () => {
+  const day = { date: MAY.startDate, waterMl: 500 };
+  const { calls } = await open({ logToEdit: MAY }, [MAY], [day]);
+  await tap('Delete Record');
+  failNextWrite();
+  await tap('Delete');
+  expect(screen.getByText(STORE_FAILURE.message)).toBeOnTheScreen();
+  expect(calls).toEqual([]);
+
+  await tap('Delete');
+  expect([await StorageService.getPeriodLogs(), await storedDays()]).toEqual([[], { [day.date]: day }]);
+  expect(calls).toEqual(['saved', 'closed']);
+});
+
+describe('the date picker', () => {
+  const freeDays = () =>
+    screen.getAllByRole('button', { name: /^\d{4}-/, disabled: false }).map((day) => day.props.accessibilityLabel);
+
+  it('offers an end from the start to the fourteenth day, apart from other periods', async () => {
+    const edited = { id: '2', startDate: '2026-05-10', endDate: '2026-05-12' };
+    await open({ logToEdit: edited }, [edited, { id: '3', startDate: '2026-05-13', endDate: '2026-05-22' }]);
+    await tap('End Date');
+    expect(freeDays()).toEqual(['2026-05-10', '2026-05-11', '2026-05-12', '2026-05-23']);
+    await tap('Clear', 'Confirm');
+    expect(screen.getByText('Ongoing')).toBeOnTheScreen();
+  });
+
+  it.each([
+    ['Start Date', true, TODAY],
+    ['Select Date', false, '2026-06-30'], // a daily log may lie ahead, but not in the next month's cells
+  ])('"%s" offers the month up to its last free day', async (card, initialIncludePeriod, last) => {
+    await open({ initialIncludePeriod });
+    await tap(card);
+    expect([freeDays()[0], freeDays().at(-1)]).toEqual(['2026-06-01', last]);
+  });
+
+  it('empties an end that the new start has passed, and then opens the end on today', async () => {
+    await open({ logToEdit: MAY }, [MAY]);
+    await tap('Start Date', '2026-05-26', 'Next month', 'Confirm');
+    expect(screen.getByText('26 May 2026')).toBeOnTheScreen();
+    await tap('Ongoing');
+    expect(screen.getByRole('button', { name: TODAY, selected: true, disabled: true })).toBeOnTheScreen();
+  });
+
+  it('ignores the backdrop, and goes back to the form by the back key without applying the day', async () => {
+    const { calls } = await open();
+    await tap('Start Date', '2026-06-10');
+    fireEvent.press(screen.getByTestId('backdrop', { includeHiddenElements: true }));
+    expect(screen.getByText('Confirm')).toBeOnTheScreen();
+    act(pressBackKey);
+    expect(screen.getByText('17 Jun 2026')).toBeOnTheScreen();
+    expect(calls).toEqual([]);
+    act(pressBackKey);
+    expect(calls).toEqual(['closed']);
+  });
+});
