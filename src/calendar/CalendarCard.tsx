@@ -1,8 +1,11 @@
 import { useResponsiveLayout } from '@/theme/responsive';
+import { useTheme } from '@/theme/ThemeProvider';
 import { Card, type CardProps } from '@/ui/Card';
 import { cn } from '@/ui/cn';
 
 export function CalendarCard({ className, ...rest }: CardProps) {
   const { isSmallPhone } = useResponsiveLayout();
-  return <Card {...rest} className={cn('gap-3 rounded-3xl', isSmallPhone ? 'p-3' : 'p-4', className)} />;
+  const { isSnowActive } = useTheme();
+  const look = cn('gap-3 rounded-3xl', isSmallPhone ? 'p-3' : 'p-4', className, isSnowActive && 'pt-5');
+  return <Card {...rest} className={look} />;
 }

@@ -34,11 +34,13 @@ export function DayCard({ data, day, onOpen }: { data: CalendarData; day: DateKe
         <Heading size="sm" className="font-extrabold">
           {formatDate(day, 'EEEE, d MMMM yyyy', language)}
         </Heading>
-        <View className="flex-row items-center gap-2">
-          <Dot color={color} />
-          <Text className="flex-1 text-[13px] font-bold leading-5" style={{ color }}>
-            {day === today ? `${pick('Today', 'आज')} · ${label}` : label}
-          </Text>
+        <View className="flex-row flex-wrap items-center justify-between gap-x-2 gap-y-1">
+          <View className="max-w-full flex-row items-center gap-2">
+            <Dot color={color} />
+            <Text className="shrink text-[13px] font-bold leading-5" style={{ color }}>
+              {day === today ? `${pick('Today', 'आज')} · ${label}` : label}
+            </Text>
+          </View>
           {isLogged ? (
             <Badge label={t('calendar.logged')} icon={Check} tone="success" />
           ) : (

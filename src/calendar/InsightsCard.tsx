@@ -5,9 +5,11 @@ import { formatDate } from '@/base/dates';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useLogPalette } from '@/logging/useLogPalette';
 import type { ConfidenceTier, CyclePrediction } from '@/prediction/types';
+import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Badge } from '@/ui/Badge';
 import { Button } from '@/ui/Button';
+import { cn } from '@/ui/cn';
 import { Divider } from '@/ui/Divider';
 import { Heading } from '@/ui/Heading';
 import { Notice } from '@/ui/Notice';
@@ -17,13 +19,17 @@ import type { Tone } from '@/ui/tones';
 import { CalendarCard } from './CalendarCard';
 
 const CONFIDENCE_TONES: Partial<Record<ConfidenceTier, Tone>> = { high: 'success', moderate: 'warning' };
+const TILE = { className: 'justify-between p-3', valueClassName: 'text-[15px] leading-[22px]' };
 
 type InsightsProps = { prediction: CyclePrediction };
 
 /** The current cycle, whatever month is shown. */
-export function InsightsCard({ prediction }: InsightsProps) {
+export function InsightsCard({ prediction, isPregnant }: InsightsProps & { isPregnant?: boolean }) {
   const { t } = useLanguage();
   const [showsDetails, setShowsDetails] = useState(false);
+  // A period that stays away in pregnancy isn't late, and none is to be expected.
+  const expectsPeriod = !(isPregnant && prediction.isLate);
+  const hasAlert = expectsPeriod && (prediction.pcosAlertFlag || prediction.isLate);
   return (
     <CalendarCard>
       <View className="flex-row items-center justify-between gap-2">
@@ -41,59 +47,69 @@ export function InsightsCard({ prediction }: InsightsProps) {
           onPress={() => setShowsDetails(!showsDetails)}
         />
       </View>
-      <Tiles prediction={prediction} />
-      {showsDetails && (prediction.pcosAlertFlag || prediction.isLate) && <CycleAlert prediction={prediction} />}
+      <View className="gap-2">
+        {expectsPeriod && <ForecastTiles prediction={prediction} />}
+        <AverageTiles prediction={prediction} />
+      </View>
+      {showsDetails && hasAlert && <CycleAlert prediction={prediction} />}
       {showsDetails && <Confidence prediction={prediction} />}
     </CalendarCard>
   );
 }
 
-function Tiles({ prediction }: InsightsProps) {
+function ForecastTiles({ prediction }: InsightsProps) {
   const { t, language, pick } = useLanguage();
-  const { period, ovulation, pms } = useLogPalette();
+  const { period, ovulation } = useLogPalette();
+  const { isSmallPhone } = useResponsiveLayout();
   const { isLate, daysLate, daysUntilNextPeriod } = prediction;
   const day = (date: Date) => formatDate(date, 'MMM d', language);
   const range = (from: Date, to: Date) => `${day(from)} – ${day(to)}`;
-  const days = (count: number) => `${count} ${pick('days', 'दिन')}`;
-  const tile = { className: 'justify-between p-3', valueClassName: 'text-[15px] leading-[22px]' };
+  // Half of a small phone is too narrow for a range of dates.
+  const tile = { ...TILE, className: cn(TILE.className, isSmallPhone && 'flex-auto') };
 
   return (
-    <View className="gap-2">
-      <View className="flex-row gap-2">
-        <StatTile
-          {...tile}
-          label={t('calendar.nextPeriod')}
-          value={range(prediction.nextPeriodDate, prediction.expectedNextPeriodEndDate)}
-          caption={
-            isLate
-              ? pick(`${daysLate}d late`, `${daysLate} दिन देरी`)
-              : pick(`${daysUntilNextPeriod} days left`, `${daysUntilNextPeriod} दिन शेष`)
-          }
-          tone={period.stroke}
-        />
-        <StatTile
-          {...tile}
-          label={t('calendar.ovulation')}
-          value={day(prediction.ovulationDate)}
-          caption={range(prediction.fertileWindowStart, prediction.fertileWindowEnd)}
-          tone={ovulation.stroke}
-        />
-      </View>
-      <View className="flex-row gap-2">
-        <StatTile
-          {...tile}
-          label={t('calendar.avgCycle')}
-          value={days(prediction.calculatedAvgCycleLength)}
-          caption={t('calendar.normalRange')}
-          tone={pms.stroke}
-        />
-        <StatTile
-          {...tile}
-          label={t('calendar.avgPeriod')}
-          value={days(prediction.calculatedAvgPeriodLength)}
-          caption={t('calendar.typicalFlow')}
-        />
-      </View>
+    <View className={cn('gap-2', !isSmallPhone && 'flex-row')}>
+      <StatTile
+        {...tile}
+        label={t('calendar.nextPeriod')}
+        value={range(prediction.nextPeriodDate, prediction.expectedNextPeriodEndDate)}
+        caption={
+          isLate
+            ? pick(`${daysLate}d late`, `${daysLate} दिन देरी`)
+            : pick(`${daysUntilNextPeriod} days left`, `${daysUntilNextPeriod} दिन शेष`)
+        }
+        tone={period.stroke}
+      />
+      <StatTile
+        {...tile}
+        label={t('calendar.ovulation')}
+        value={day(prediction.ovulationDate)}
+        caption={range(prediction.fertileWindowStart, prediction.fertileWindowEnd)}
+        tone={ovulation.stroke}
+      />
+    </View>
+  );
+}
+
+function AverageTiles({ prediction }: InsightsProps) {
+  const { t, pick } = useLanguage();
+  const { pms } = useLogPalette();
+  const days = (count: number) => `${count} ${pick('days', 'दिन')}`;
+  return (
+    <View className="flex-row gap-2">
+      <StatTile
+        {...TILE}
+        label={t('calendar.avgCycle')}
+        value={days(prediction.calculatedAvgCycleLength)}
+        caption={t('calendar.normalRange')}
+        tone={pms.stroke}
+      />
+      <StatTile
+        {...TILE}
+        label={t('calendar.avgPeriod')}
+        value={days(prediction.calculatedAvgPeriodLength)}
+        caption={t('calendar.typicalFlow')}
+      />
     </View>
   );
 }

@@ -1,5 +1,5 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react-native';
-import { useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { Animated, View } from 'react-native';
 import { addMonths, type DateKey, formatDate } from '@/base/dates';
 import { useLanguage } from '@/i18n/LanguageProvider';
@@ -43,7 +43,9 @@ export function MonthCard({ data, selectedDay, onSelectDay, onOpenDay }: MonthCa
   const today = useToday();
   const [month, setMonth] = useState(firstOfMonth(today));
   const turn = (months: number) => setMonth((shown) => addMonths(shown, months));
-  const { handlers, style } = useMonthTurn(month, turn);
+  // The title answers at once; the six weeks are drawn in slices, between the frames.
+  const gridMonth = useDeferredValue(month);
+  const { handlers, style } = useMonthTurn(gridMonth, turn);
 
   function goToToday() {
     setMonth(firstOfMonth(today));
@@ -80,7 +82,7 @@ export function MonthCard({ data, selectedDay, onSelectDay, onOpenDay }: MonthCa
       </View>
       <View {...handlers} testID="month-grid" className="web:touch-pan-y web:select-none">
         <Animated.View style={style}>
-          <MonthGrid month={month} gap={isSmallPhone ? 3 : 4} renderDay={renderDay} />
+          <MonthGrid month={gridMonth} gap={isSmallPhone ? 3 : 4} renderDay={renderDay} />
         </Animated.View>
       </View>
       <Divider className="my-1" />

@@ -4,7 +4,12 @@ import type { CyclePrediction, DayStatus } from '@/prediction/types';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, DailyLogs, PeriodLog } from '@/storage/types';
 
-export type CalendarData = { periods: PeriodLog[]; days: DailyLogs; prediction?: CyclePrediction };
+export type CalendarData = {
+  periods: PeriodLog[];
+  days: DailyLogs;
+  prediction?: CyclePrediction;
+  isPregnant?: boolean;
+};
 
 export const NOTHING_LOADED: CalendarData = { periods: [], days: {} };
 
@@ -14,7 +19,8 @@ export async function loadCalendar(language: AppLanguage): Promise<CalendarData>
     StorageService.getPeriodLogs(),
     StorageService.getDailyLogs(),
   ]);
-  return { periods, days, prediction: calculateCyclePrediction(profile, periods, new Date(), language) };
+  const prediction = calculateCyclePrediction(profile, periods, new Date(), language);
+  return { periods, days, prediction, isPregnant: profile?.appMode === 'mother' };
 }
 
 /** Undefined until the first load has ended. */

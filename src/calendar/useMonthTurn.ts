@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { type Animated, Easing } from 'react-native';
 import type { DateKey } from '@/base/dates';
 import { Haptics } from '@/ui/haptics';
@@ -17,6 +17,7 @@ export function useMonthTurn(month: DateKey, onTurn: (months: number) => void) {
   const offset = useMotionValue(0);
   const isCalm = useReducedMotion();
   const shownMonth = useRef(month);
+  const [isDragged, setDragged] = useState(false);
 
   useLayoutEffect(() => {
     if (month === shownMonth.current) return;
@@ -26,12 +27,21 @@ export function useMonthTurn(month: DateKey, onTurn: (months: number) => void) {
     settle(offset);
   }, [month, isCalm, offset]);
 
+  function letGo() {
+    setDragged(false);
+    settle(offset);
+  }
+
   const handlers = useDragGesture({
     claims: ({ dx, dy }) => Math.abs(dx) > SWIPE.claim && Math.abs(dx) > 1.6 * Math.abs(dy),
-    onMove: ({ dx }) => offset.setValue(dx * FOLLOW),
-    onCancel: () => settle(offset),
+    onMove({ dx }) {
+      setDragged(true);
+      offset.setValue(dx * FOLLOW);
+    },
+    onCancel: letGo,
     onRelease({ dx, vx }) {
-      if (Math.abs(dx) < SWIPE.distance && Math.abs(vx) < SWIPE.speed) return settle(offset);
+      letGo();
+      if (Math.abs(dx) < SWIPE.distance && Math.abs(vx) < SWIPE.speed) return;
       Haptics.light();
       onTurn(dx < 0 ? 1 : -1);
     },
@@ -42,7 +52,9 @@ export function useMonthTurn(month: DateKey, onTurn: (months: number) => void) {
     outputRange: [0.45, 1, 0.45],
     extrapolate: 'clamp',
   });
-  return { handlers, style: { opacity, transform: [{ translateX: offset }] } };
+  // A mouse that is let go over the day on which it began would otherwise click it.
+  const pointerEvents = isDragged ? 'none' : 'auto';
+  return { handlers, style: { opacity, pointerEvents, transform: [{ translateX: offset }] } as const };
 }
 
 function settle(offset: Animated.Value): void {

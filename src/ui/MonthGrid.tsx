@@ -55,10 +55,11 @@ export function MonthGrid({ month, renderDay, weekdays, gap = 4, className, week
           </Label>
         ))}
       </View>
-      {weeksOfMonth(month).map((week) => (
-        <View key={week[0]?.key} className="flex-row" style={{ gap }}>
+      {weeksOfMonth(month).map((week, row) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: by place, so that a new month redraws the cells instead of building them anew
+        <View key={row} className="flex-row" style={{ gap }}>
           {week.map((day) => (
-            <View key={day.key} className="flex-1">
+            <View key={day.date.getDay()} className="flex-1">
               {renderDay(day)}
             </View>
           ))}

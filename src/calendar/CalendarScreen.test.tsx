@@ -1,0 +1,97 @@
+import { moveAppTo } from '@test/device/system';
+import { drag } from '@test/gestures';
+import { renderInApp, settle } from '@test/render';
+import { SAMPLE_PROFILE } from '@test/sampleData';
+import { storeRecords } from '@test/storeFaults';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { STORAGE_KEYS } from '@/storage/keys';
+import { StorageService } from '@/storage/storageService';
+import type { AppMode, DailyLogs, PeriodLog } from '@/storage/types';
+import { CalendarScreen } from './CalendarScreen';
+
+const TODAY = '2026-06-17';
+const JUNE = { id: '1', startDate: '2026-06-06', endDate: '2026-06-10' };
+
+beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 5, 17, 9) }));
+afterEach(() => jest.useRealTimers());
+
+function open(periods: PeriodLog[], days: DailyLogs = {}, appMode: AppMode = 'period') {
+  storeRecords({
+    [STORAGE_KEYS.PROFILE]: { ...SAMPLE_PROFILE, appMode },
+    [STORAGE_KEYS.PERIOD_LOGS]: periods,
+    [STORAGE_KEYS.DAILY_LOGS]: days,
+  });
+  return renderInApp(<CalendarScreen onNavigate={jest.fn()} />);
+}
+
+async function tap(...names: string[]) {
+  for (const name of names) {
+    fireEvent.press(screen.getByLabelText(name));
+    await settle();
+  }
+}
+
+function expectTexts(...texts: string[]) {
+  for (const text of texts) expect(screen.getByText(text, { includeHiddenElements: true })).toBeTruthy();
+}
+
+it.each([
+  ['a day inside a period', JUNE, '2026-06-08', ['Edit Period', '06 Jun 2026', 'Menstrual Phase', 'Edit log']],
+  [
+    'the second day of an ongoing period',
+    { id: '1', startDate: '2026-06-15' },
+    '2026-06-16',
+    ['Daily Log', '16 Jun 2026', 'Menstrual Phase', 'No log'],
+  ],
+  ['a day of the month before', JUNE, '2026-05-31', ['Daily Log', 'May 2026', 'Sunday, 31 May 2026']],
+])('a tap on %s opens its sheet', async (_, period, day, texts) => {
+  await open([period]);
+  await tap(day);
+  expectTexts(...texts);
+});
+
+it.each([
+  [{ waterGlasses: 3, physicalSymptoms: ['Acne'], sleepHours: 7.5 }, ['0.75L water', '1 symptoms', '7.5h sleep']],
+  [{ waterMl: 0, waterGlasses: 3, physicalSymptoms: [], sleepHours: 0 }, []],
+])('the day card sums up %j', async (record, chips) => {
+  await open([JUNE], { [TODAY]: { date: TODAY, ...record } });
+  expect(screen.queryAllByText(/(L water|\d symptoms|h sleep)$/).map((chip) => chip.props.children)).toEqual(chips);
+  expectTexts('Today · Fertile Window', 'Logged');
+});
+
+it('keeps the month, the day and the details through a reload; "Today" brings the month back', async () => {
+  await open([JUNE]);
+  await tap('Next Month', 'Details');
+  await act(() => StorageService.savePeriodLogs([{ id: '1', startDate: '2026-05-15', endDate: '2026-05-19' }]));
+  await settle();
+  expectTexts('July 2026', 'Wednesday, 17 June 2026', '5d late', 'Jun 12 – Jun 16', 'Cycle Delay Notice');
+  await tap('Jump to today');
+  expectTexts('June 2026');
+});
+
+it.each([
+  [-80, 'July 2026'],
+  [80, 'May 2026'],
+  [-20, 'June 2026'],
+])('a swipe of %i leads to %s', async (dx, month) => {
+  await open([JUNE]);
+  drag(screen.getByTestId('month-grid'), { dx, dy: 0 });
+  expectTexts(month);
+});
+
+it("doesn't call a pregnant woman's period late", async () => {
+  await open([{ id: '1', startDate: '2026-01-20', endDate: '2026-01-24' }], {}, 'mother');
+  await tap('Details');
+  expect(screen.queryByText(/d late|Notice|Next period/)).toBeNull();
+  expectTexts('Average cycle');
+});
+
+it('predicts anew when she comes back the next morning', async () => {
+  await open([JUNE]);
+  expectTexts('17 days left');
+  jest.setSystemTime(new Date(2026, 5, 18, 7));
+  act(() => moveAppTo('background'));
+  act(() => moveAppTo('active'));
+  await settle();
+  expectTexts('16 days left');
+});
