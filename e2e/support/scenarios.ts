@@ -37,7 +37,20 @@ export const SCENARIOS = {
     profile: { appMode: 'mother', isPregnancyMode: true, pregnancyDueDate: addDays(today, 132) },
     records: tracked(today, 149),
   }),
-  partner: () => ({ profile: { appMode: 'partner', name: 'Rohan Verma' } }),
+  partner: (today) => ({
+    profile: { appMode: 'partner', name: 'Rohan Verma' },
+    records: {
+      [STORAGE_KEYS.PARTNER_CYCLE_DATA]: {
+        tracker_name: SAMPLE_PROFILE.name,
+        shared_payload: {
+          lastPeriodStartDate: addDays(today, -23),
+          nextPeriodDate: addDays(today, 5),
+          partnerTip: 'A quiet evening and a warm drink go a long way this week.',
+        },
+      },
+    },
+  }),
+  lonePartner: () => ({ profile: { appMode: 'partner', name: 'Rohan Verma' } }),
   locked: (today) => ({
     records: {
       ...tracked(today, 12),

@@ -12,12 +12,14 @@ import { useBackgroundServices } from './backgroundServices';
 import { useIncomingLinks } from './incomingLinks';
 import { LockWindow } from './LockWindow';
 import { followMode, homeOf, leaveShell, navigate, pressBackKey, START } from './navigation';
-import { ONBOARDING, screenFor } from './routes';
+import { ONBOARDING, preloadScreens, screenFor } from './routes';
 import { Shell } from './Shell';
 import { Splash } from './Splash';
 import { useAppLock } from './useAppLock';
 import { useStoredProfile } from './useStoredProfile';
 import { useWorkbench } from './workbench';
+
+const PRELOAD_DELAY_MS = 1200;
 
 /** Decides what fills the window: the splash, the first run, or the shell with the lock above it. */
 export function MainApp() {
@@ -48,6 +50,12 @@ export function MainApp() {
   }
   const onSessionReset = useEffectEvent(resetSession);
   useEffect(() => apiService.registerSessionResetHook(() => onSessionReset()), []);
+
+  useEffect(() => {
+    if (!isStarted) return;
+    const timer = setTimeout(preloadScreens, PRELOAD_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [isStarted]);
 
   // Registered before any screen or overlay exists, so all of those are asked first.
   useBackKey(() => {

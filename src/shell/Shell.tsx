@@ -14,10 +14,8 @@ import { ActiveScreen } from './ActiveScreen';
 import { AppShell } from './AppShell';
 import { activeRouteOf, goBack, isSubScreen, type Move, type Navigation, navigate, openGame } from './navigation';
 import { PromotionalPopupModal } from './PromotionalPopupModal';
-import { hasScreen, LOG_SHEET, preloadScreens } from './routes';
+import { hasScreen, LOG_SHEET } from './routes';
 import { ClaySidebar } from './sideMenu/ClaySidebar';
-
-const PRELOAD_DELAY_MS = 1200;
 
 type ShellProps = {
   navigation: Navigation;
@@ -39,11 +37,6 @@ export function Shell({ navigation, move, profile, isCovered, onLogout }: ShellP
     setKeyboardVisible(false);
     move((from) => navigate(from, wanted));
   }
-
-  useEffect(() => {
-    const timer = setTimeout(preloadScreens, PRELOAD_DELAY_MS);
-    return () => clearTimeout(timer);
-  }, []);
 
   return (
     <View

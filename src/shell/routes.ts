@@ -12,7 +12,8 @@ const HOME: Screen = lazyPart(async () => (await import('@/dashboard/DashboardSc
 /** A screen joins the app by one line here; the bottom bar and the side menu then offer it. */
 const SCREENS: Partial<Record<ScreenRoute, Screen>> = {
   Dashboard: HOME,
-  Calendar: lazyPart<ScreenNavigationProps>(async () => (await import('@/calendar/CalendarScreen')).CalendarScreen),
+  Calendar: lazyPart(async () => (await import('@/calendar/CalendarScreen')).CalendarScreen),
+  PartnerDashboard: lazyPart(async () => (await import('@/partner/SharedCycleScreen')).SharedCycleScreen),
   ...WORKBENCH_SCREENS,
 };
 

@@ -1,16 +1,16 @@
-import { type ComponentType, useEffect, useState, useSyncExternalStore } from 'react';
+import { type FunctionComponent, useEffect, useState, useSyncExternalStore } from 'react';
 
 /** A component whose code is fetched when it is first needed. */
 export type LazyPart<Props> = {
-  get: () => ComponentType<Props> | undefined;
+  get: () => FunctionComponent<Props> | undefined;
   /** Tells whether the code is there. After a failure it may be called again. */
   preload: () => Promise<boolean>;
   subscribe: (onLoaded: () => void) => () => void;
 };
 
 /** Not `React.lazy`: that keeps a failure for good, and holds a loaded screen back behind its fallback. */
-export function lazyPart<Props>(load: () => Promise<ComponentType<Props>>): LazyPart<Props> {
-  let loaded: ComponentType<Props> | undefined;
+export function lazyPart<Props>(load: () => Promise<FunctionComponent<Props>>): LazyPart<Props> {
+  let loaded: FunctionComponent<Props> | undefined;
   const listeners = new Set<() => void>();
   return {
     get: () => loaded,

@@ -1,4 +1,6 @@
 import { CloudSyncService } from '@/account/cloudSyncService';
+import { petCompanionService } from '@/pet/petCompanionService';
+import { ignoreFailure } from '@/storage/records';
 import { type Account, finalizeOnboarding, offerAnotherSave, welcomeBack } from './endings';
 import type { Flow } from './flow';
 import { askIfInvited, enterAsPartner } from './partnerRoad';
@@ -19,6 +21,8 @@ export function handleAuthSuccess(flow: Flow, user: Account): Promise<void> {
   flow.change({ authUser: user });
   return flow.whileBusy('isSettingUp', async () => {
     const { status, hasOnboardedProfile } = await CloudSyncService.restoreOnEmailLogin(user);
+    // The pet isn't in the vault, and would otherwise be missing until the next start.
+    petCompanionService.pullAndMerge().catch(ignoreFailure);
     if (status === 'restored' && hasOnboardedProfile) return welcomeBack(flow, user);
     if (status === 'error') return flow.change({ step: 'restore_failed' });
     return enterChosenMode(flow, user);
