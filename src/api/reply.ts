@@ -4,14 +4,21 @@ import type { ApiResponse } from './types';
 
 const BLOCK_SECONDS = { least: 15, most: 120, unstated: 45 };
 
+function promisesJson({ status, headers }: Response): boolean {
+  const hasBody = status !== 204 && headers.get('Content-Length') !== '0';
+  return hasBody && /\bjson\b/i.test(headers.get('Content-Type') ?? '');
+}
+
 /** The reply's JSON object; an empty one when the body is anything else. */
 export async function readBody(response: Response): Promise<Record<string, unknown>> {
   try {
     const body: unknown = await response.json();
     return isRecord(body) ? body : {};
   } catch (failure) {
-    // A body that breaks off fails as a TypeError. Taken for an empty one, it would pass for a success.
-    if (response.ok && isRecord(failure) && failure.name === 'TypeError') throw connectionError(failure);
+    // Taken for an empty one, a body that breaks off would pass for a success. A browser fails on it with a
+    // TypeError; Android hands over the part that has arrived, which shows only by not being the promised JSON.
+    const isBrokenOff = (isRecord(failure) && failure.name === 'TypeError') || promisesJson(response);
+    if (response.ok && isBrokenOff) throw connectionError(failure);
     return {};
   }
 }

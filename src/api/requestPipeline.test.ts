@@ -73,6 +73,7 @@ it.each([
   ],
   [OFFLINE, { isNetworkError: true, message: expect.stringContaining('Unable to connect') }],
   [new Error('Call failed', { cause: new Error('UnknownHostException') }), { isNetworkError: true }],
+  [{ body: '{"success":true,"data":{"vau', headers: { 'Content-Type': 'application/json' } }, { isNetworkError: true }],
   [new Error('Out of memory'), { message: 'Out of memory' }],
 ])('fails on %j with %j', async (answer, failure) => {
   fakeServer({ 'GET /x': answer });
