@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { type GestureResponderHandlers, PanResponder, type PanResponderGestureState } from 'react-native';
+import { type GestureResponderHandlers, PanResponder, type PanResponderGestureState, Platform } from 'react-native';
 
 /** Travel since the touch began, and speed in points per millisecond; both count downwards and to the right. */
 export type Drag = Pick<PanResponderGestureState, 'dx' | 'dy' | 'vx' | 'vy'>;
@@ -14,6 +14,12 @@ export type DragListener = {
   /** The system took the touch away. */
   onCancel: () => void;
 };
+
+/**
+ * For the blank parts of a surface that `claims` drags inside a window. On Android a window takes every touch that
+ * nothing else wants, and then no view inside it is asked again. Never put it around a scroll area: that would stall.
+ */
+export const KEEPS_TOUCH = { onStartShouldSetResponder: () => Platform.OS !== 'web' };
 
 const CLAIM_DISTANCE = 5;
 

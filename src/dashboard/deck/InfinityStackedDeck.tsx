@@ -4,7 +4,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Haptics } from '@/ui/haptics';
 import { useDragGesture } from '@/ui/useDragGesture';
 import { type CardControls, CardFace, type DeckCard } from './CardFace';
-import { DeckMotion, isSwipe, poseOf, tintOf } from './deckMotion';
+import { createPosition, DeckMotion, isSwipe, poseOf, tintOf } from './deckMotion';
 
 export type { DeckCard };
 
@@ -31,7 +31,7 @@ type StackProps = DeckProps & { activeIndex: number; onShow: (index: number) => 
 function Stack({ cards, accentColor, activeIndex, onShow }: StackProps) {
   const { colors, isDark } = useTheme();
   const { width } = useWindowDimensions();
-  const [positions] = useState(() => cards.map(() => new Animated.ValueXY()));
+  const [positions] = useState(() => cards.map(createPosition));
   const [motion] = useState(() => new DeckMotion());
   useEffect(() => motion.stop, [motion]);
 

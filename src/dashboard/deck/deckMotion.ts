@@ -1,6 +1,6 @@
 import { Animated, Easing } from 'react-native';
 import { Haptics } from '@/ui/haptics';
-import { springTo, timeTo } from '@/ui/motion';
+import { NATIVE_DRIVER, springTo, timeTo } from '@/ui/motion';
 import type { Drag } from '@/ui/useDragGesture';
 
 const FLIGHT_MS = 210;
@@ -13,6 +13,15 @@ export const isSwipe = ({ dx, dy }: Pick<Drag, 'dx' | 'dy'>) => Math.abs(dx) > 1
 
 /** The card that is moved, the window's width, and what follows once the card is out of sight. */
 export type Flight = { position: Animated.ValueXY; width: number; onGone: () => void };
+
+/**
+ * Native from the start. Once the native driver has moved a view, Android ignores every transform and opacity that
+ * comes another way, and each card is moved along with the one before it.
+ */
+export function createPosition(): Animated.ValueXY {
+  const axis = () => new Animated.Value(0, { useNativeDriver: NATIVE_DRIVER });
+  return new Animated.ValueXY({ x: axis(), y: axis() });
+}
 
 /** Moves the front card: with the finger, back to its place, or out of the window. */
 export class DeckMotion {
@@ -84,8 +93,10 @@ export function poseOf(place: number, front: Animated.ValueXY, width: number, is
     };
   }
   const rotate = along(['-1.8deg', '1.6deg', '-1.8deg']);
+  // Not a plain number, which Android would ignore on the card that has just faded out of the front.
+  const opacity = isDark ? 0.45 : 0.65;
   return {
-    opacity: isDark ? 0.45 : 0.65,
+    opacity: along([opacity, opacity, opacity]),
     transform: [{ translateY: along([-10, -18, -10]) }, { scale: along([0.96, 0.92, 0.96]) }, { rotate }],
   };
 }

@@ -1,10 +1,11 @@
-import { ScrollView } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { RouteName } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { resolveAppMode } from '@/storage/profile';
 import type { UserProfile } from '@/storage/types';
 import { useTheme } from '@/theme/ThemeProvider';
+import { KEEPS_TOUCH } from '@/ui/useDragGesture';
 import { hasScreen } from '../routes';
 import { Drawer } from './Drawer';
 import { DrawerHeader } from './DrawerHeader';
@@ -36,25 +37,24 @@ export function NavigationDrawer({ isOpen, onClose, activeTab, onNavigate, profi
         onClose={onClose}
         onProfilePress={hasScreen('ProfileSecurity') ? () => open('ProfileSecurity') : undefined}
       />
-      <ScrollView
-        showsVerticalScrollIndicator={false}
-        contentContainerStyle={{ gap: 18, padding: 14, paddingBottom: Math.max(24, bottom + 16) }}
-      >
-        {menuFor(resolveAppMode(profile), hasScreen).map(({ id, title, items }) => (
-          <NavigationSection key={id} title={t(title)}>
-            {items.map((item) => (
-              <NavigationItem
-                key={item.route}
-                label={typeof item.label === 'string' ? t(item.label) : pick(item.label.en, item.label.hi)}
-                icon={item.icon}
-                iconColor={colors.primary}
-                iconBg={colors.primaryLight}
-                isActive={isActiveOn(item, activeTab)}
-                onPress={() => open(item.route)}
-              />
-            ))}
-          </NavigationSection>
-        ))}
+      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={{ flexGrow: 1 }}>
+        <View {...KEEPS_TOUCH} style={{ flexGrow: 1, gap: 18, padding: 14, paddingBottom: Math.max(24, bottom + 16) }}>
+          {menuFor(resolveAppMode(profile), hasScreen).map(({ id, title, items }) => (
+            <NavigationSection key={id} title={t(title)}>
+              {items.map((item) => (
+                <NavigationItem
+                  key={item.route}
+                  label={typeof item.label === 'string' ? t(item.label) : pick(item.label.en, item.label.hi)}
+                  icon={item.icon}
+                  iconColor={colors.primary}
+                  iconBg={colors.primaryLight}
+                  isActive={isActiveOn(item, activeTab)}
+                  onPress={() => open(item.route)}
+                />
+              ))}
+            </NavigationSection>
+          ))}
+        </View>
       </ScrollView>
     </Drawer>
   );

@@ -13,6 +13,7 @@ import { IconTile } from '@/ui/IconTile';
 import { Label } from '@/ui/Label';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
+import { KEEPS_TOUCH } from '@/ui/useDragGesture';
 
 const MODE_TEXTS: Record<AppMode, { line: TranslationKey; badge: TranslationKey }> = {
   period: { line: 'navigation.privateCompanion', badge: 'appMode.periodShort' },
@@ -30,7 +31,7 @@ export function DrawerHeader({ profile, onClose, onProfilePress }: DrawerHeaderP
   const { line, badge } = MODE_TEXTS[resolveAppMode(profile)];
 
   return (
-    <View className="gap-3 px-3.5" style={{ paddingTop: Math.max(top, 12) + 6 }}>
+    <View {...KEEPS_TOUCH} className="gap-3 px-3.5" style={{ paddingTop: Math.max(top, 12) + 6 }}>
       <View className="flex-row items-center gap-2.5 pl-1">
         <IconTile size={28} icon={<Heart size={14} color={colors.primary} fill={colors.primary} />} />
         <Label className="flex-1 text-xs font-bold uppercase tracking-widest" style={{ color: colors.textSecondary }}>
