@@ -17,7 +17,7 @@ import { Haptics } from './haptics';
 import type { IconSource } from './Icon';
 import { springTo, timeTo, useMotionValue, usePresence } from './motion';
 import { Notice } from './Notice';
-import { ScrollView, type ScrollViewHandle } from './ScrollView';
+import { AboveKeyboardContext, ScrollView, type ScrollViewHandle } from './ScrollView';
 import { SHEET_COLUMN, sheetRoom } from './sheet/layout';
 import { useSheetPalette } from './sheet/palette';
 import { BottomSheetFooter, SheetHeader } from './sheet/pieces';
@@ -114,7 +114,9 @@ export function MiravelBottomSheet({ visible, onClose, onRequestClose, ...panel 
         color={palette.backdrop}
         onPress={panel.dismissOnBackdropPress === false ? undefined : handleClose}
       />
-      <Panel {...panel} slide={slide} onClose={handleClose} />
+      <AboveKeyboardContext value={panel.keyboardAvoiding !== false}>
+        <Panel {...panel} slide={slide} onClose={handleClose} />
+      </AboveKeyboardContext>
     </Window>
   );
 }

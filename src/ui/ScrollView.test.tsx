@@ -1,9 +1,22 @@
 import { renderInApp } from '@test/render';
 import { act, screen } from '@testing-library/react-native';
 import { DeviceEventEmitter, ScrollView as PlatformScrollView, StyleSheet, type ViewStyle } from 'react-native';
+import { MiravelBottomSheet } from './MiravelBottomSheet';
 import { ScrollView } from './ScrollView';
 
 const paddingBelow = () => StyleSheet.flatten(screen.getByTestId('form').props.contentContainerStyle).paddingBottom;
+
+function endAreaAt(bottom: number) {
+  const measureInWindow = (report: (...frame: number[]) => void) => report(0, 100, 390, bottom - 100);
+  jest
+    .spyOn(PlatformScrollView.prototype, 'getNativeScrollRef')
+    .mockImplementation(jest.fn().mockReturnValue({ measureInWindow }));
+}
+
+function showKeyboard() {
+  act(() => DeviceEventEmitter.emit('keyboardDidShow', { endCoordinates: { height: 300, screenY: 500 } }));
+  act(() => jest.advanceTimersByTime(100));
+}
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -16,17 +29,24 @@ it.each<[ViewStyle, number, number | undefined]>([
 ])(
   'content with %j in an area that ends at %i gets %s below it while the keyboard is up',
   async (style, bottom, padding) => {
-    const measureInWindow = (report: (...frame: number[]) => void) => report(0, 100, 390, bottom - 100);
-    jest
-      .spyOn(PlatformScrollView.prototype, 'getNativeScrollRef')
-      .mockImplementation(jest.fn().mockReturnValue({ measureInWindow }));
+    endAreaAt(bottom);
     await renderInApp(<ScrollView testID="form" contentContainerStyle={style} />);
 
-    act(() => DeviceEventEmitter.emit('keyboardDidShow', { endCoordinates: { height: 300, screenY: 500 } }));
-    act(() => jest.advanceTimersByTime(100));
+    showKeyboard();
     expect(paddingBelow()).toBe(padding);
 
     act(() => DeviceEventEmitter.emit('keyboardDidHide', {}));
     expect(paddingBelow()).toBe(style.paddingBottom);
   },
 );
+
+it('makes no room of its own inside a sheet that rises above the keyboard', async () => {
+  endAreaAt(700);
+  await renderInApp(
+    <MiravelBottomSheet visible scrollable={false} onClose={() => {}}>
+      <ScrollView testID="form" contentContainerStyle={{ paddingBottom: 36 }} />
+    </MiravelBottomSheet>,
+  );
+  showKeyboard();
+  expect(paddingBelow()).toBe(36);
+});

@@ -1,4 +1,4 @@
-import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import { createContext, type Ref, use, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import {
   type LayoutChangeEvent,
   ScrollView as PlatformScrollView,
@@ -13,6 +13,9 @@ import { useKeyboardMetrics } from './useKeyboardMetrics';
 /** What a `ref` of the scroll area holds. */
 export type ScrollViewHandle = PlatformScrollView;
 export type ScrollViewProps = PlatformScrollViewProps & { ref?: Ref<ScrollViewHandle> };
+
+/** True inside a sheet that rises above the keyboard. Android measures it where it stood before, still covered. */
+export const AboveKeyboardContext = createContext(false);
 
 const GAP_ABOVE_KEYBOARD = 16;
 const SECOND_MEASUREMENT_MS = 90;
@@ -29,7 +32,8 @@ export function ScrollView({ ref, className = '', style, contentContainerStyle, 
   const keyboard = useKeyboardMetrics();
   const area = useRef<ScrollViewHandle | null>(null);
   const [covered, setCovered] = useState(0);
-  const makesRoom = keyboard.isKeyboardVisible && !rest.horizontal;
+  const isAboveKeyboard = use(AboveKeyboardContext);
+  const makesRoom = keyboard.isKeyboardVisible && !isAboveKeyboard && !rest.horizontal;
   if (!makesRoom && covered !== 0) setCovered(0);
 
   useImperativeHandle<ScrollViewHandle | null, ScrollViewHandle | null>(ref, () => area.current, []);
