@@ -6,6 +6,11 @@ import { AD_IDS, ANDROID_PACKAGE, APP_VERSION, PUSH_PROJECT_ID, WEB_HOST } from 
 
 const SPLASH_BACKGROUND = '#F5F2F4';
 
+/** Built in, so that they are there for the first frame: Android doesn't redraw a text when its font comes late. */
+const FONT_FILES = ['400Regular', '500Medium', '600SemiBold', '700Bold', '800ExtraBold'].map(
+  (weight) => `./node_modules/@expo-google-fonts/plus-jakarta-sans/${weight}/PlusJakartaSans_${weight}.ttf`,
+);
+
 /** What the app asks of the phone, each with the reason that a user is given. */
 const PERMISSIONS = {
   INTERNET: 'To reach your optional cloud backup and your partner, and to load ads.',
@@ -92,7 +97,7 @@ const config: ExpoConfig = {
     ['expo-contacts', { contactsPermission: PERMISSIONS.READ_CONTACTS }],
     'expo-secure-store',
     'expo-sqlite',
-    'expo-font',
+    ['expo-font', { fonts: FONT_FILES }],
     ['react-native-google-mobile-ads', { androidAppId: AD_IDS.app, delayAppMeasurementInit: true }],
   ],
   extra: { eas: { projectId: PUSH_PROJECT_ID } },

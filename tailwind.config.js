@@ -10,16 +10,24 @@ const colorRoles = Object.fromEntries(
 
 const inPixels = (scale) => Object.fromEntries(Object.entries(scale).map(([name, size]) => [name, `${size}px`]));
 
-function baseStyles({ addBase }) {
+const IS_WEB = (process.env.NATIVEWIND_OS ?? 'web') === 'web';
+
+// The preset's small shadow is a hard, dark line under every card.
+const SMALL_SHADOW = '0px 1px 4px rgba(0, 0, 0, 0.06)';
+
+function baseStyles({ addBase, addUtilities }) {
   // What is drawn outside the provider has the default theme's colours.
   addBase({ ':root': MIRAVEL_THEME_VARS.pink });
 
   // A browser has no font padding, and would cut Devanagari's vowel signs off these tight lines.
-  if ((process.env.NATIVEWIND_OS ?? 'web') === 'web') {
+  if (IS_WEB) {
     addBase({ ':lang(hi) :is(.text-3xl, .text-4xl, .leading-tight)': { lineHeight: '1.4' } });
     // The capture of a view finds a font's baseline with a hidden image; as a block, it would push every text down.
     addBase({ 'body > div[style*="visibility: hidden"] > img': { display: 'inline' } });
   }
+
+  // On Android the preset makes it an elevation, which is invisible in so light a colour and lifts a card above toasts.
+  if (!IS_WEB) addUtilities({ '.shadow-sm': { '-rn-box-shadow': `"${SMALL_SHADOW}"` } });
 }
 
 /** @type {import('tailwindcss').Config} */
@@ -33,8 +41,10 @@ module.exports = {
       spacing: inPixels(space),
       borderRadius: inPixels(radii),
       fontSize: { '2xs': ['10px', '14px'] },
-      // The preset's small shadow is a hard, dark line under every card.
-      boxShadow: { sm: '0px 1px 4px rgba(0, 0, 0, 0.06)' },
+      boxShadow: { sm: SMALL_SHADOW },
+      elevation: { sm: '0' },
+      // The preset asks Android for "mono", a family that it doesn't have.
+      fontFamily: IS_WEB ? {} : { mono: 'monospace' },
     },
   },
   plugins: [baseStyles],
