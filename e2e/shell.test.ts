@@ -101,7 +101,7 @@ test("a sheet's handle answers the keyboard and the mouse, each of them once", a
 });
 
 test('a store that fails at the start offers another try instead of a first run', async () => {
-  const page = await app.prepare(scenario('locked'));
+  const page = await app.prepare(scenario('locked', { language: 'hi' }));
   await page.addInitScript(() => {
     const { get } = IDBObjectStore.prototype;
     IDBObjectStore.prototype.get = function (key) {
@@ -113,5 +113,5 @@ test('a store that fails at the start offers another try instead of a first run'
   await see(button(page, 'Try again'));
   await page.evaluate(() => sessionStorage.setItem('isMended', 'yes'));
   await button(page, 'Try again').click();
-  await see(pinPrompt(page));
+  await see(page.getByText('अनलॉक करने के लिए सुरक्षा पिन दर्ज करें'));
 });

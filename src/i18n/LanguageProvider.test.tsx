@@ -42,7 +42,7 @@ it('takes a stored language without texts for English, which every table has', a
 
 it('ignores the stored language when a choice came first', async () => {
   const slowRead = deferred<UserProfile>();
-  jest.spyOn(StorageService, 'getProfile').mockReturnValueOnce(slowRead.promise);
+  jest.spyOn(StorageService, 'readProfile').mockReturnValueOnce(slowRead.promise);
   const language = mount();
 
   await act(async () => language.current.setLanguage('hi'));

@@ -46,15 +46,21 @@ export function LanguageProvider({ children }: { children?: ReactNode }) {
 
   // Read once: a language that a restore brings changes the texts at the next start.
   useEffect(() => {
-    const stillCounts = guard.beginRead();
-    StorageService.getProfile().then((profile) => {
+    // Notices only give a failed read another chance.
+    const stopListening = StorageService.subscribe(read);
+    async function read() {
+      const stillCounts = guard.beginRead();
+      const profile = await StorageService.readProfile().catch(() => undefined);
+      if (profile !== undefined) stopListening();
       if (stillCounts() && profile?.language) {
         // A backup may hold any text here, and the screens look their tables up by it.
         setShownLanguage(profile.language === 'hi' ? 'hi' : 'en');
         setAppTypographyLanguage(profile.language);
       }
       setIsReady(true);
-    });
+    }
+    read();
+    return stopListening;
   }, [guard]);
 
   useEffect(() => setPageLanguage(language), [language]);

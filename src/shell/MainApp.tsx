@@ -5,6 +5,7 @@ import { apiService } from '@/api/apiService';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useBackKey } from '@/platform/backKey';
 import { resolveAppMode } from '@/storage/profile';
+import { StorageService } from '@/storage/storageService';
 import { useTheme } from '@/theme/ThemeProvider';
 import { setAppTypographyLanguage } from '@/theme/typography';
 import { useLazyPart } from '@/ui/lazyPart';
@@ -67,7 +68,13 @@ export function MainApp() {
   useIncomingLinks(move);
   useWorkbench((route) => move((from) => navigate(from, route)), isStarted);
 
-  if (!isStarted) return <Splash onRetry={hasFailed ? checkOnboarded : undefined} />;
+  /** The notice reaches everything that reads the profile: this component, the theme and the language. */
+  function readAgain() {
+    StorageService.notifyListeners();
+    lock.checkAndLock();
+  }
+
+  if (!isStarted) return <Splash onRetry={hasFailed ? readAgain : undefined} />;
   if (!profile?.onboarded) return <FirstRun onComplete={checkOnboarded} />;
   return (
     <>
