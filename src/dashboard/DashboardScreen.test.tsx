@@ -98,6 +98,16 @@ it('warns of a late period, but never a pregnant woman', async () => {
   expect(screen.queryAllByText(/Late|Next Period|Fertility|PMS|Log Period/)).toEqual([]);
 });
 
+it.each([1, 4])('ends the running period on its day %i instead of logging it a second time', async (cycleDay) => {
+  const running = { id: '7', startDate: addDays(TODAY, 1 - cycleDay), flow: 'heavy' };
+  await openHome(cycleDay, { [PERIOD_LOGS]: [running] });
+  await press('Update Period Log');
+  await press('Ended Today');
+  await press('Save');
+  expect(await StorageService.getPeriodLogs()).toEqual([{ ...running, endDate: TODAY }]);
+  expect(screen.getByText(`Day ${cycleDay}`)).toBeTruthy();
+});
+
 it('leaves the forecast closed behind "View Reports"', async () => {
   await openHome(12);
   await press(/Ovulation & Peak Vitality/);

@@ -65,7 +65,7 @@ export function DashboardScreen({ onNavigate, onOpenSidebar }: DashboardScreenPr
               <CycleHero
                 prediction={prediction}
                 onNavigate={onNavigate}
-                onLogPeriod={() => setOverlay({ kind: 'log', includesPeriod: true })}
+                onLogPeriod={() => setOverlay({ kind: 'log', includesPeriod: true, period: cycle.runningPeriod })}
               />
             )}
           </Animated3DEntrance>

@@ -1,12 +1,15 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { FutureCycleForecast } from '@/prediction/types';
+import type { PeriodLog } from '@/storage/types';
 import { type LazyPart, lazyPart, useLazyPart } from '@/ui/lazyPart';
 import type { Navigate } from './cards/pieces';
 import type { StoryCardPayload } from './storyCard/payload';
 
 export type Overlay =
-  { kind: 'log'; includesPeriod: boolean } | { kind: 'forecast' } | { kind: 'story'; payload: StoryCardPayload };
+  | { kind: 'log'; includesPeriod: boolean; period?: PeriodLog }
+  | { kind: 'forecast' }
+  | { kind: 'story'; payload: StoryCardPayload };
 
 const LOG_SHEET = lazyPart(async () => (await import('@/logging/PeriodLogModal')).PeriodLogModal);
 const FORECAST = lazyPart(async () => (await import('./ForecastModal')).ForecastModal);
@@ -68,6 +71,7 @@ export function HomeOverlays({ overlay, futureCycles, onClose, onSaved, onNaviga
       {PeriodLogModal && (
         <PeriodLogModal
           visible={log !== null}
+          logToEdit={log?.period}
           initialIncludePeriod={log?.includesPeriod}
           onClose={onClose}
           onSaved={onSaved}

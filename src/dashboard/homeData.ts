@@ -1,17 +1,20 @@
 import { apiService } from '@/api/apiService';
+import { toDateKey } from '@/base/dates';
 import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
 import type { CyclePrediction } from '@/prediction/types';
 import { WidgetSyncService } from '@/reminders/widgetSyncService';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { ignoreFailure, readRecord } from '@/storage/records';
 import { StorageService } from '@/storage/storageService';
-import type { AppLanguage, EncryptedNote, SecuritySettings, UserProfile } from '@/storage/types';
+import type { AppLanguage, EncryptedNote, PeriodLog, SecuritySettings, UserProfile } from '@/storage/types';
 
 export type DiaryTeaser = Pick<EncryptedNote, 'title' | 'createdAt'>;
 
 export type HomeCycle = {
   profile: UserProfile | null;
   prediction: CyclePrediction;
+  /** The period that "Update Period Log" edits. As a new one it would be refused, or restart her cycle. */
+  runningPeriod?: PeriodLog;
   latestNote?: DiaryTeaser;
 };
 
@@ -34,7 +37,9 @@ export async function loadCycle(language: AppLanguage): Promise<HomeCycle> {
   ]);
   const prediction = calculateCyclePrediction(profile, periods, new Date(), language);
   WidgetSyncService.syncWidget(prediction, language === 'hi').catch(ignoreFailure);
-  return { profile, prediction, latestNote };
+  const start = prediction.isPeriodActive && prediction.lastPeriodStartDate;
+  const runningPeriod = start ? periods.find((period) => period?.startDate === toDateKey(start)) : undefined;
+  return { profile, prediction, runningPeriod, latestNote };
 }
 
 /** The bell learns of new ones through the store's notice. */
