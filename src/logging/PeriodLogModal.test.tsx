@@ -77,6 +77,14 @@ describe('saving', () => {
     });
   });
 
+  it('reads a comma as the decimal point', async () => {
+    await open({ initialIncludePeriod: false });
+    await tap('Body & Sleep');
+    type('Weight (kg)', '62,5');
+    await tap('Save');
+    expect((await storedDays())[TODAY]?.weightKg).toBe(62.5);
+  });
+
   it('stores the period once when its day fails and she tries again', async () => {
     const { calls } = await open();
     type('Notes', 'kept');

@@ -33,7 +33,8 @@ export const hasMeasurements = ({ weight, temperature, sleep }: Extras): boolean
 export const readWaterMl = (typed: string): number => Math.min(MAX_WATER_ML, Number(typed.replace(/\D/g, '')));
 
 function readMeasurement(typed: string, max = Number.MAX_VALUE): number | undefined {
-  const value = Number.parseFloat(typed);
+  // Android's decimal pad offers a comma beside the point.
+  const value = Number.parseFloat(typed.replace(',', '.'));
   return value > 0 && value <= max ? value : undefined;
 }
 
