@@ -8,7 +8,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { AccessibilityInfo, View } from 'react-native';
 import { CloudSyncService, type EmailLoginRestoreResult } from '@/account/cloudSyncService';
 import { apiService } from '@/api/apiService';
-import { todayKey } from '@/base/dates';
+import { DAY_MS, todayKey } from '@/base/dates';
 import { RewardService } from '@/rewards/rewardService';
 import { StorageService } from '@/storage/storageService';
 import { OnboardingScreen } from './OnboardingScreen';
@@ -96,6 +96,23 @@ describe('the questionnaire', () => {
     expect(await StorageService.getProfile()).toMatchObject({ nickname: 'Ashu' });
     expect(onComplete).toHaveBeenCalledTimes(1);
   });
+
+  it.each(['addOrUpdatePeriodLog', 'updateProfile'] as const)(
+    'asks again after the app was killed at %s, and ends with one period',
+    async (write) => {
+      const killed = await answerQuestions();
+      jest.spyOn(StorageService, write).mockReturnValueOnce(deferred<never>().promise);
+      await tap('Get Started');
+      killed.unmount();
+      expect((await StorageService.getProfile())?.onboarded).toBe(false);
+
+      jest.setSystemTime(Date.now() + DAY_MS);
+      await answerQuestions();
+      await tap('Get Started');
+      expect(await StorageService.getProfile()).toMatchObject({ onboarded: true });
+      expect(await StorageService.getPeriodLogs()).toMatchObject([{ startDate: todayKey() }]);
+    },
+  );
 });
 
 describe('signing in', () => {

@@ -7,6 +7,7 @@ import { displayNameOf, profileFromAccount, profileFromAnswers } from './firstPr
 import type { Flow } from './flow';
 
 export type Account = CloudUser | null | undefined;
+type Write = () => Promise<unknown>;
 
 export function offerAnotherSave({ popup, pick }: Flow, tryAgain: () => void): void {
   popup.show({
@@ -22,7 +23,7 @@ export function offerAnotherSave({ popup, pick }: Flow, tryAgain: () => void): v
 }
 
 /** Another try goes on from the write that failed. */
-async function saveAndComplete(flow: Flow, writes: (() => Promise<void>)[]): Promise<void> {
+async function saveAndComplete(flow: Flow, writes: Write[]): Promise<void> {
   for (const [index, write] of writes.entries()) {
     try {
       await write();
@@ -37,21 +38,26 @@ async function saveAndComplete(flow: Flow, writes: (() => Promise<void>)[]): Pro
   flow.onComplete();
 }
 
+/** The profile counts as onboarded only once its period is stored, so that a kill in between loses no answer. */
+async function writesOfAnswers({ form, i18n }: Flow): Promise<Write[]> {
+  const profile = profileFromAnswers(form, i18n.language, new Date());
+  if (profile.appMode !== 'period' || !form.lastPeriodStartInput) return [() => StorageService.saveProfile(profile)];
+
+  // The period is named after the first attempt: a later one replaces it instead of adding a second.
+  const earlier = await StorageService.getProfile();
+  const createdAt = (!earlier?.onboarded && earlier?.createdAt) || new Date().toISOString();
+  const id = String(Date.parse(createdAt));
+  return [
+    () => StorageService.saveProfile({ ...profile, createdAt, onboarded: false }),
+    () => StorageService.addOrUpdatePeriodLog({ id, startDate: form.lastPeriodStartInput, flow: 'medium' }),
+    () => StorageService.updateProfile((stored) => ({ ...stored, onboarded: true }), profile),
+  ];
+}
+
 /** The end of the questionnaire. */
 export async function handleFinish(flow: Flow): Promise<void> {
-  const { form } = flow;
-  if (!form.nameInput.trim()) return flow.popup.alert('Required', 'Please enter your name.', 'warning');
-
-  const id = form.firstPeriodId ?? String(Date.now());
-  flow.change({ firstPeriodId: id });
-  const profile = profileFromAnswers(form, flow.i18n.language, new Date());
-  const writes = [() => StorageService.saveProfile(profile)];
-  if (profile.appMode === 'period' && form.lastPeriodStartInput) {
-    writes.push(() =>
-      StorageService.addOrUpdatePeriodLog({ id, startDate: form.lastPeriodStartInput, flow: 'medium' }),
-    );
-  }
-  await flow.whileBusy('finishBusy', () => saveAndComplete(flow, writes));
+  if (!flow.form.nameInput.trim()) return flow.popup.alert('Required', 'Please enter your name.', 'warning');
+  await flow.whileBusy('finishBusy', async () => saveAndComplete(flow, await writesOfAnswers(flow)));
 }
 
 export async function persistProfileForMode(flow: Flow, user: Account, appMode: AppMode, onboarded: boolean) {

@@ -45,8 +45,6 @@ export type OnboardingForm = FormTexts & {
   unconfirmedEmail?: string;
   authUser?: CloudUser | null;
   partnerState?: PartnerConnectionState;
-  /** Given at the first "Get Started", so that another try can't add a second period. */
-  firstPeriodId?: string;
 };
 
 export const initialForm = (): OnboardingForm => ({

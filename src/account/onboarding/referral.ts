@@ -2,9 +2,8 @@ import { useEffect } from 'react';
 import { links } from '@/platform/links';
 import { extractReferralCodeFromUrl } from '@/rewards/referralCode';
 import { RewardService } from '@/rewards/rewardService';
+import { ignoreFailure } from '@/storage/records';
 import type { Flow } from './flow';
-
-const ignore = () => {};
 
 /** A code from an earlier link fills only an empty field; a link opened now is what she wants. */
 export function useReferralPrefill(flow: Flow): void {
@@ -12,7 +11,7 @@ export function useReferralPrefill(flow: Flow): void {
     let isShown = true;
     RewardService.getPendingReferralCode().then((code) => {
       if (isShown && code && !flow.form.referralCode) flow.change({ referralCode: code });
-    }, ignore);
+    }, ignoreFailure);
 
     const unsubscribe = links.subscribe((link) => {
       const code = extractReferralCodeFromUrl(link);
@@ -30,5 +29,5 @@ export function claimReferral(code: string): void {
   if (!code.trim()) return;
   RewardService.savePendingReferralCode(code)
     .then(() => RewardService.applyReferralCode(code))
-    .catch(ignore);
+    .catch(ignoreFailure);
 }
