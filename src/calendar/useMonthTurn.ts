@@ -3,10 +3,10 @@ import { type Animated, Easing } from 'react-native';
 import type { DateKey } from '@/base/dates';
 import { Haptics } from '@/ui/haptics';
 import { timeTo, useMotionValue } from '@/ui/motion';
-import { useDragGesture } from '@/ui/useDragGesture';
+import { isSwipe, useDragGesture } from '@/ui/useDragGesture';
 import { useReducedMotion } from '@/ui/useReducedMotion';
 
-const SWIPE = { claim: 12, distance: 48, speed: 0.5 };
+const SWIPE = { distance: 48, speed: 0.5 };
 /** The share of the finger's way that the grid goes along. */
 const FOLLOW = 0.35;
 const TRAVEL = 28;
@@ -33,7 +33,7 @@ export function useMonthTurn(month: DateKey, onTurn: (months: number) => void) {
   }
 
   const handlers = useDragGesture({
-    claims: ({ dx, dy }) => Math.abs(dx) > SWIPE.claim && Math.abs(dx) > 1.6 * Math.abs(dy),
+    claims: isSwipe,
     onMove({ dx }) {
       setDragged(true);
       offset.setValue(dx * FOLLOW);

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { AdMobBannerCard } from '@/rewards/ads/AdMobBannerCard';
-import { glassesOf, waterAmountMl } from '@/storage/water';
+import { glassesOf, WATER_GOAL_ML, waterAmountMl } from '@/storage/water';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { PetTile } from './cards/PetTile';
 import { ProgressCard } from './cards/ProgressCard';
@@ -18,7 +18,6 @@ import { useQuickLogs } from './useQuickLogs';
 import { useStoryCards } from './useStoryCards';
 import { GravityWaterCard } from './water/GravityWaterCard';
 
-const WATER_GOAL_ML = 2000;
 /** Drawn at once, these many cards would make the ring's entrance stutter. */
 const DRAW_DELAY_MS = 250;
 /** About their height, so that the page scrolls from the start. */

@@ -2,7 +2,7 @@ import { formatDate, toDateKey } from '@/base/dates';
 import { clamp, roundHalfUp } from '@/base/rounding';
 import type { CyclePrediction } from '@/prediction/types';
 import type { DailyLogs, PartnerPermissions, PeriodLog, WidgetConfig, WidgetThemeId } from '@/storage/types';
-import { waterAmountMl } from '@/storage/water';
+import { WATER_GOAL_ML, waterAmountMl } from '@/storage/water';
 import { daysOfMonth, periodDaysOfMonth, streakDays, weekBits } from './widgetDays';
 import { type WidgetTexts, widgetTexts } from './widgetTexts';
 
@@ -48,7 +48,6 @@ export type WidgetSetting = { config: WidgetConfig; isHindi: boolean; now: Date 
 type OwnCycle = { prediction: CyclePrediction; dailyLogs: DailyLogs; periodLogs: readonly PeriodLog[] };
 type SharedCycle = { prediction: CyclePrediction; permissions?: Partial<PartnerPermissions> | null };
 
-const HYDRATION_TARGET_ML = 2000;
 const PREDICTED_DAYS_SHOWN = 3;
 const MASKED_DATE = '—';
 
@@ -114,7 +113,7 @@ export function buildWidgetRecord(cycle: OwnCycle, setting: WidgetSetting): Widg
     ...fertility(prediction, texts),
     ...texts.phases[prediction.currentPhase],
     hydrationCurrentMl: waterAmountMl(today),
-    hydrationTargetMl: HYDRATION_TARGET_ML,
+    hydrationTargetMl: WATER_GOAL_ML,
     currentMood: mood,
     moodLabel: `Mood logged: Feeling ${mood}`,
     wellnessStreakDays: streakDays(dailyLogs, now),

@@ -21,6 +21,9 @@ export type DragListener = {
  */
 export const KEEPS_TOUCH = { onStartShouldSetResponder: () => Platform.OS !== 'web' };
 
+/** A sideways drag. Anything steeper or shorter belongs to the page's scrolling, or is a tap. */
+export const isSwipe = ({ dx, dy }: Pick<Drag, 'dx' | 'dy'>) => Math.abs(dx) > 12 && Math.abs(dx) > 1.6 * Math.abs(dy);
+
 const CLAIM_DISTANCE = 5;
 
 function createDragGesture() {

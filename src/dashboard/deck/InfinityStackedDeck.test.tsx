@@ -1,7 +1,7 @@
 import { drag } from '@test/gestures';
 import { renderInApp } from '@test/render';
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { isSwipe } from './deckMotion';
+import { isSwipe } from '@/ui/useDragGesture';
 import { InfinityStackedDeck } from './InfinityStackedDeck';
 
 const CARDS = ['One', 'Two', 'Three'].map((title) => ({ title, description: '' }));

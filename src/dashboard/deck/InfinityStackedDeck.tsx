@@ -2,9 +2,9 @@ import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Haptics } from '@/ui/haptics';
-import { useDragGesture } from '@/ui/useDragGesture';
+import { isSwipe, useDragGesture } from '@/ui/useDragGesture';
 import { type CardControls, CardFace, type DeckCard } from './CardFace';
-import { createPosition, DeckMotion, isSwipe, poseOf, tintOf } from './deckMotion';
+import { createPosition, DeckMotion, poseOf, tintOf } from './deckMotion';
 
 export type { DeckCard };
 

@@ -8,9 +8,6 @@ const REST_AFTER_FLIGHT_MS = 50;
 const FLING_DISTANCE = 50;
 const SPRING = { friction: 8, tension: 50 };
 
-/** Anything steeper or shorter belongs to the page's scrolling, or is a tap. */
-export const isSwipe = ({ dx, dy }: Pick<Drag, 'dx' | 'dy'>) => Math.abs(dx) > 12 && Math.abs(dx) > 1.6 * Math.abs(dy);
-
 /** The card that is moved, the window's width, and what follows once the card is out of sight. */
 export type Flight = { position: Animated.ValueXY; width: number; onGone: () => void };
 

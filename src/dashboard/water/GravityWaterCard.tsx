@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { WATER_GOAL_ML } from '@/storage/water';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Label } from '@/ui/Label';
 import { Touchable } from '@/ui/Touchable';
@@ -21,7 +22,8 @@ type WaterCardProps = {
 };
 
 /** Today's water as numbers, and as water that rises in the tile and tilts with the phone. */
-export function GravityWaterCard({ todayWaterMl, goalMl = 2000, onAddWater, onResetWater, isHi }: WaterCardProps) {
+export function GravityWaterCard(props: WaterCardProps) {
+  const { todayWaterMl, goalMl = WATER_GOAL_ML, onAddWater, onResetWater, isHi } = props;
   const { colors, isDark } = useTheme();
   const ink = INKS[isDark ? 'dark' : 'light'];
   const text = { color: ink.text };

@@ -1,12 +1,10 @@
 import { roundHalfUp, roundToTenth } from '@/base/rounding';
 import { mean } from '@/prediction/statistics';
 import type { DailyLog, DailyLogs } from '@/storage/types';
-import { GLASS_ML } from '@/storage/water';
+import { GLASS_ML, WATER_GOAL_ML } from '@/storage/water';
 import type { HealthMetrics } from '../types';
 import { daysOldestFirst } from './chronology';
 import { symptomsOf } from './symptomStats';
-
-const WATER_GOAL_ML = 2000;
 
 /** The readings that lie between the bounds; what lies on or beyond them is unset or a slip of the finger. */
 export function readings(
