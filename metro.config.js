@@ -9,8 +9,17 @@ if (process.env.WORKBENCH) config.resolver.sourceExts.unshift('dev.ts');
 // The yardstick of the start-up benchmark: the same stack with nothing on it.
 if (process.env.EMPTY_APP) {
   config.resolver.resolveRequest = (context, name, platform) =>
-    context.resolveRequest(context, name === '@/shell/App' ? './scripts/bench/EmptyApp' : name, platform);
+    context.resolveRequest(
+      context,
+      /^@\/shell\/(App|warmUp)$/.test(name) ? './scripts/bench/EmptyApp' : name,
+      platform,
+    );
 }
+
+// A module runs when it is first used, not when it is imported: the start pays only for what it shows.
+config.transformer.getTransformOptions = async () => ({
+  transform: { experimentalImportSupport: true, inlineRequires: true },
+});
 
 config.resolver.blockList = [config.resolver.blockList, /[\\/]\.(screens|data)[\\/]/].flat();
 

@@ -60,6 +60,7 @@ export async function serveWebBuild(app: FastifyInstance, { webDir }: Settings) 
   await app.register(staticFiles, {
     root: webDir,
     cacheControl: false,
+    preCompressed: true,
     setHeaders(response, file) {
       const isHashed = HASHED_NAME.test(path.basename(file));
       response.setHeader('Cache-Control', isHashed ? 'public, max-age=31536000, immutable' : 'no-cache');

@@ -1,6 +1,8 @@
 import { Text, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
+export function warmUp() {}
+
 export function App() {
   return (
     <SafeAreaProvider>

@@ -10,7 +10,6 @@ import { UIKitProvider } from '@/theme/UIKitProvider';
 import { CustomPopupProvider } from '@/ui/CustomPopupProvider';
 import { MainApp } from './MainApp';
 import { RootErrorBoundary } from './RootErrorBoundary';
-import { screenFor } from './routes';
 import { Splash } from './Splash';
 
 const LONGEST_FONT_WAIT_MS = 450;
@@ -26,7 +25,6 @@ export function App() {
       .then(() => markAppFontsLoaded(true))
       .then(goOn, goOn);
     initializeAdMob();
-    screenFor('Dashboard', 'period').preload();
     return () => clearTimeout(timer);
   }, []);
 

@@ -2,9 +2,10 @@ import { useEffect } from 'react';
 import type { RouteName } from '@/base/routeNames';
 import { lazyPart } from '@/ui/lazyPart';
 
-/** What benchmarks reach inside the running app. */
+/** Services to try from the browser's console: `(await workbench.load.api()).apiService`. */
 const MODULES = {
   api: () => import('@/api/apiService'),
+  partner: () => import('@/partner/partnerService'),
   storage: () => import('@/storage/storageService'),
 };
 
