@@ -7,9 +7,9 @@ import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import type { PhaseColorSet } from '@/theme/themes';
 import { cn } from '@/ui/cn';
+import { FittedLine } from '@/ui/FittedLine';
 import { IconTile } from '@/ui/IconTile';
 import { usePhasePalette } from '../cycleColors';
-import { FittedLine } from '../FittedLine';
 import { type Navigate, Tile } from './pieces';
 
 /** The next period and the fertile window, side by side. */

@@ -5,10 +5,10 @@ import type { CyclePrediction } from '@/prediction/types';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Badge } from '@/ui/Badge';
+import { FittedLine } from '@/ui/FittedLine';
 import { Text } from '@/ui/Text';
 import { useTone } from '@/ui/tones';
 import { lateTone } from '../cycleColors';
-import { FittedLine } from '../FittedLine';
 import { TextLink } from './pieces';
 
 export function LateCard({ prediction }: { prediction: CyclePrediction }) {

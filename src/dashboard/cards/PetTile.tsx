@@ -5,7 +5,7 @@ import { EMOTIONAL_STATE_META } from '@/pet/petCatalog';
 import { getPetPoseSource } from '@/pet/petPoses';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Badge } from '@/ui/Badge';
-import { FittedLine } from '../FittedLine';
+import { FittedLine } from '@/ui/FittedLine';
 import { Tile } from './pieces';
 
 /** `isWide` lays it out as a row of its own. */

@@ -6,9 +6,9 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/Button';
 import { Card } from '@/ui/Card';
 import { cn } from '@/ui/cn';
+import { FittedLine } from '@/ui/FittedLine';
 import { Label } from '@/ui/Label';
 import { type Tone, useTone } from '@/ui/tones';
-import { FittedLine } from '../FittedLine';
 import type { HomeCounts } from '../useHome';
 import { type Navigate, TextLink, TitleRow } from './pieces';
 

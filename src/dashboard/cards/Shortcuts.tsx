@@ -6,10 +6,10 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { useAccent } from '@/theme/useAccent';
 import { Badge } from '@/ui/Badge';
 import { cn } from '@/ui/cn';
+import { FittedLine } from '@/ui/FittedLine';
 import { IconTile } from '@/ui/IconTile';
 import { Label } from '@/ui/Label';
 import type { Tone } from '@/ui/tones';
-import { FittedLine } from '../FittedLine';
 import { type Navigate, TextLink, Tile, TitleRow } from './pieces';
 
 const MORE_FOR_YOU = [

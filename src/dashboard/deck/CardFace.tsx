@@ -4,9 +4,9 @@ import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 
 import { cn } from '@/ui/cn';
+import { FittedLine } from '@/ui/FittedLine';
 import { Label } from '@/ui/Label';
 import { Touchable } from '@/ui/Touchable';
-import { FittedLine } from '../FittedLine';
 
 export type DeckCard = {
   id?: string;

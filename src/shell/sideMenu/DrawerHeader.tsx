@@ -6,12 +6,13 @@ import type { TranslationKey } from '@/i18n/en';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { resolveAppMode } from '@/storage/profile';
 import type { AppMode, UserProfile } from '@/storage/types';
+import { DEFAULT_MAX_FONT_MULTIPLIER } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Badge } from '@/ui/Badge';
 import { CloseButton } from '@/ui/CloseButton';
+import { FittedLine } from '@/ui/FittedLine';
 import { IconTile } from '@/ui/IconTile';
 import { Label } from '@/ui/Label';
-import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { KEEPS_TOUCH } from '@/ui/useDragGesture';
 
@@ -43,21 +44,25 @@ export function DrawerHeader({ profile, onClose, onProfilePress }: DrawerHeaderP
         accessibilityRole={onProfilePress ? 'button' : 'none'}
         accessibilityLabel={onProfilePress && `${name} - ${t('navigation.profileSecurity')}`}
         disabled={!onProfilePress}
-        className="flex-row items-center gap-3 rounded-3xl p-3.5"
+        className="flex-row items-center gap-2.5 rounded-3xl p-3"
         style={{ backgroundColor: colors.primaryLight }}
         onPress={() => onProfilePress?.()}
       >
-        <View className="h-14 w-14 items-center justify-center rounded-2xl bg-primary">
+        <View className="h-12 w-12 items-center justify-center rounded-2xl bg-primary">
           <Label className="text-2xl font-extrabold text-white">{firstCharacter(name).toUpperCase()}</Label>
         </View>
-        <View className="flex-1 items-start">
-          <Text numberOfLines={1} className="max-w-full font-bold">
+        <View className="flex-1">
+          <FittedLine maxFontSizeMultiplier={DEFAULT_MAX_FONT_MULTIPLIER} className="text-base font-bold">
             {name}
-          </Text>
-          <Text numberOfLines={1} className="max-w-full text-xs" style={{ color: colors.textSecondary }}>
+          </FittedLine>
+          <FittedLine
+            maxFontSizeMultiplier={DEFAULT_MAX_FONT_MULTIPLIER}
+            className="text-xs"
+            style={{ color: colors.textSecondary }}
+          >
             {t(line)}
-          </Text>
-          <Badge label={t(badge)} className="mt-1.5" />
+          </FittedLine>
+          <Badge label={t(badge)} className="mt-1.5 self-start" />
         </View>
         {onProfilePress && <ChevronRight size={18} color={colors.textMuted} />}
       </Touchable>

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import { Platform, type Text } from 'react-native';
-import { Label } from '@/ui/Label';
-import type { TextProps } from '@/ui/Text';
+import { Label } from './Label';
+import type { TextProps } from './Text';
 
 const SMALLEST_SCALE = 0.75;
 
