@@ -35,5 +35,8 @@ export async function ensureBrowser(): Promise<string> {
 }
 
 export async function launchBrowser(): Promise<Browser> {
-  return chromium.launch({ executablePath: await ensureBrowser(), args: ['--disable-quic'] });
+  return chromium.launch({
+    executablePath: await ensureBrowser(),
+    args: ['--disable-quic', '--font-render-hinting=none'],
+  });
 }
