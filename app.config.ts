@@ -98,7 +98,11 @@ const config: ExpoConfig = {
     'expo-secure-store',
     'expo-sqlite',
     ['expo-font', { fonts: FONT_FILES }],
-    ['react-native-google-mobile-ads', { androidAppId: AD_IDS.app, delayAppMeasurementInit: true }],
+    // Without an id for iOS, which we don't build for, the plugin warns at every start.
+    [
+      'react-native-google-mobile-ads',
+      { androidAppId: AD_IDS.app, iosAppId: AD_IDS.app, delayAppMeasurementInit: true },
+    ],
   ],
   extra: { eas: { projectId: PUSH_PROJECT_ID } },
   experiments: { reactCompiler: true },

@@ -13,6 +13,7 @@ import { CloseButton } from '@/ui/CloseButton';
 import { FittedLine } from '@/ui/FittedLine';
 import { IconTile } from '@/ui/IconTile';
 import { Label } from '@/ui/Label';
+import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { KEEPS_TOUCH } from '@/ui/useDragGesture';
 
@@ -55,13 +56,9 @@ export function DrawerHeader({ profile, onClose, onProfilePress }: DrawerHeaderP
           <FittedLine maxFontSizeMultiplier={DEFAULT_MAX_FONT_MULTIPLIER} className="text-base font-bold">
             {name}
           </FittedLine>
-          <FittedLine
-            maxFontSizeMultiplier={DEFAULT_MAX_FONT_MULTIPLIER}
-            className="text-xs"
-            style={{ color: colors.textSecondary }}
-          >
+          <Text numberOfLines={2} className="text-xs" style={{ color: colors.textSecondary }}>
             {t(line)}
-          </FittedLine>
+          </Text>
           <Badge label={t(badge)} className="mt-1.5 self-start" />
         </View>
         {onProfilePress && <ChevronRight size={18} color={colors.textMuted} />}

@@ -1,14 +1,13 @@
 import { ChevronRight, type LucideIcon } from 'lucide-react-native';
 import type { ReactNode } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { DEFAULT_MAX_FONT_MULTIPLIER } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useAccent } from '@/theme/useAccent';
 import { Card } from '@/ui/Card';
 import { cn } from '@/ui/cn';
-import { FittedLine } from '@/ui/FittedLine';
 import { IconTile } from '@/ui/IconTile';
 import { Label } from '@/ui/Label';
+import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 
 type NavigationSectionProps = { title: string; style?: StyleProp<ViewStyle>; children: ReactNode };
@@ -57,13 +56,14 @@ export function NavigationItem(props: NavigationItemProps) {
         background={isActive ? accent : iconBg}
         icon={<Icon size={17} color={isActive ? '#FFFFFF' : iconColor} strokeWidth={isActive ? 2.25 : 1.9} />}
       />
-      <FittedLine
-        maxFontSizeMultiplier={DEFAULT_MAX_FONT_MULTIPLIER}
-        className={cn('flex-1 text-[14.5px]', isActive ? 'font-bold' : 'font-medium')}
+      {/* The second line is for large text on a narrow phone. */}
+      <Text
+        numberOfLines={2}
+        className={cn('flex-1 text-[14.5px] leading-5', isActive ? 'font-bold' : 'font-medium')}
         style={{ color: isActive ? accent : colors.textPrimary }}
       >
         {label}
-      </FittedLine>
+      </Text>
       {isActive ? (
         <View className="mx-1 h-2 w-2 rounded-full bg-primary" />
       ) : (
