@@ -5,3 +5,6 @@ export const padTwo = (value: number): string => String(value).padStart(2, '0');
 
 /** The number that a stored text begins with; 0 when it begins with none. */
 export const wholeNumberIn = (text: string | null | undefined): number => Number.parseInt(text ?? '', 10) || 0;
+
+/** One text in both languages. */
+export type Bilingual = { en: string; hi: string };

@@ -1,7 +1,8 @@
+import type { Bilingual } from '@/base/text';
 import type { CyclePhase, CyclePrediction } from '@/prediction/types';
 import type { ReceivedPayload } from './payload';
 
-export const PHASE_NAMES: Record<CyclePhase, { en: string; hi: string }> = {
+export const PHASE_NAMES: Record<CyclePhase, Bilingual> = {
   menstrual: { en: 'Menstrual Phase', hi: 'मासिक धर्म चरण' },
   follicular: { en: 'Follicular Phase', hi: 'फॉलिक्युलर चरण' },
   ovulatory: { en: 'Ovulatory Phase', hi: 'ओव्यूलेशन चरण' },

@@ -1,3 +1,4 @@
+import type { Bilingual } from '@/base/text';
 import type { AppTheme } from '@/theme/appTheme';
 import { getCyclePhasePalette, type PhaseColorSet } from '@/theme/themes';
 import type { PartnerDayStatus } from './dayMarks';
@@ -17,7 +18,7 @@ export type StatusPresentation = {
   badgeColor: string;
 };
 
-type Wording = Record<'title' | 'desc', { en: string; hi: string }>;
+type Wording = Record<'title' | 'desc', Bilingual>;
 type Look = Omit<StatusPresentation, keyof Wording | 'isRing'>;
 
 const MARK_TEXTS: Record<PartnerDayStatus, Wording> = {

@@ -1,4 +1,6 @@
-type Remark = { about: 'symptoms' | 'moods'; signs: string[]; en: string; hi: string };
+import type { Bilingual } from '@/base/text';
+
+type Remark = Bilingual & { about: 'symptoms' | 'moods'; signs: string[] };
 
 /**
  * What a care tip may end with; the first that applies is taken. A remark is recognised by its wording when

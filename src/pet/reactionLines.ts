@@ -1,9 +1,10 @@
+import type { Bilingual } from '@/base/text';
 import type { PetActivityId } from './activities';
 import type { PetEmotionalState, PetId, PetPose, PetSpec } from './petCatalog';
 import type { PetReaction, PetReactionType, PetTouchKind } from './types';
 
 /** What the companion says, in a pose of its own or in the one with which she shows a mood. */
-export type ReactionLine = { en: string; hi: string } & ({ pose: PetPose } | { poseOf: PetEmotionalState });
+export type ReactionLine = Bilingual & ({ pose: PetPose } | { poseOf: PetEmotionalState });
 
 const COMBO_LINE: ReactionLine = {
   en: '{name} does a joyful sparkle spin!',

@@ -1,8 +1,9 @@
 import { roundHalfUp } from '@/base/rounding';
+import type { Bilingual } from '@/base/text';
 import type { LearnedCycle } from './learning';
 import type { CycleRegularity } from './types';
 
-type Insight = (learned: LearnedCycle) => { en: string; hi: string };
+type Insight = (learned: LearnedCycle) => Bilingual;
 
 const MISSED_LOG: Insight = ({ cycleLength, missedLogCount }) => ({
   en: `An unlogged period was automatically normalized to maintain your average ~${cycleLength}-day baseline.`,

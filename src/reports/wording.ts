@@ -1,9 +1,9 @@
-export type Wording = { en: string; hi: string };
+import type { Bilingual } from '@/base/text';
 
-export const ANONYMOUS_USER: Wording = { en: 'Miravel User', hi: 'मिरावेल उपयोगकर्ता' };
+export const ANONYMOUS_USER: Bilingual = { en: 'Miravel User', hi: 'मिरावेल उपयोगकर्ता' };
 
 /** The lines that apply, as an English and a Hindi list that are paired by position. */
-export function pairedLists(lines: (Wording | false | undefined)[]): { en: string[]; hi: string[] } {
+export function pairedLists(lines: (Bilingual | false | undefined)[]): { en: string[]; hi: string[] } {
   const applying = lines.flatMap((line) => line || []);
   return { en: applying.map(({ en }) => en), hi: applying.map(({ hi }) => hi) };
 }

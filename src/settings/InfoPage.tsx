@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
+import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Animated3DEntrance } from '@/ui/Animated3DEntrance';
 import type { IconSource } from '@/ui/Icon';
@@ -15,14 +16,12 @@ import {
   type SupportEmailProps,
 } from './SettingsPieces';
 
-type Wording = { en: string; hi: string };
-
 /** A paragraph unless it says otherwise; "emphasis" is a sentence in the accent colour. */
-export type InfoLine = Wording & { kind?: 'paragraph' | 'bullet' | 'emphasis' };
+export type InfoLine = Bilingual & { kind?: 'paragraph' | 'bullet' | 'emphasis' };
 
 export type InfoSection = {
   icon: IconSource;
-  title: Wording;
+  title: Bilingual;
   lines: readonly InfoLine[];
   /** Follows the lines: links, badges. */
   extra?: ReactNode;

@@ -1,12 +1,11 @@
 import { daysBetween, isDateKey, todayKey } from '@/base/dates';
+import type { Bilingual } from '@/base/text';
 import { coversDate, lastDayOf } from './periodCoverage';
 import type { PeriodLog } from './types';
 
 export const MAX_PERIOD_DAYS = 14;
 
 export type PeriodDateValidation = { isValid: boolean; error?: string };
-
-type Message = { en: string; hi: string };
 
 const MESSAGES = {
   startMissing: {
@@ -37,7 +36,7 @@ const MESSAGES = {
     en: 'Period duration cannot exceed 14 days.',
     hi: 'पीरियड की अवधि 14 दिनों से अधिक नहीं हो सकती।',
   },
-} satisfies Record<string, Message>;
+} satisfies Record<string, Bilingual>;
 
 export function isValidDateString(text: unknown): boolean {
   return typeof text === 'string' && isDateKey(text.trim());
@@ -56,7 +55,7 @@ function otherPeriods(logs: readonly PeriodLog[], editedId?: string | null): Per
   return logs.filter((log) => log.startDate && !(editedId && log.id === editedId));
 }
 
-function findDateProblem(start: string, end: string): Message | undefined {
+function findDateProblem(start: string, end: string): Bilingual | undefined {
   if (!start) return MESSAGES.startMissing;
   if (!isValidDateString(start)) return MESSAGES.startMalformed;
   if (isFutureDate(start)) return MESSAGES.startInFuture;
@@ -67,7 +66,7 @@ function findDateProblem(start: string, end: string): Message | undefined {
   return isTooLong(start, end) ? MESSAGES.tooLong : undefined;
 }
 
-function findOverlap(start: string, end: string, others: PeriodLog[]): Message | undefined {
+function findOverlap(start: string, end: string, others: PeriodLog[]): Bilingual | undefined {
   const other = others.find((log) => start <= lastDayOf(log) && end >= log.startDate);
   return (
     other && {

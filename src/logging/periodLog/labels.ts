@@ -1,16 +1,15 @@
+import type { Bilingual } from '@/base/text';
 import type { FlowLevel } from '@/storage/types';
 import type { DateTarget } from './entry';
 
-type Label = { en: string; hi: string };
-
-export const DATE_TITLES: Record<DateTarget, Label> = {
+export const DATE_TITLES: Record<DateTarget, Bilingual> = {
   start: { en: 'Start Date', hi: 'प्रारंभ तिथि' },
   end: { en: 'End Date', hi: 'समाप्ति तिथि' },
   day: { en: 'Select Date', hi: 'तिथि चुनें' },
 };
 
 /** `drops` is how many drops picture the flow; spotting has an empty one. */
-export const FLOWS: (Label & { value: FlowLevel; drops: number })[] = [
+export const FLOWS: (Bilingual & { value: FlowLevel; drops: number })[] = [
   { value: 'spotting', drops: 0, en: 'Spotting', hi: 'हल्का धब्बा' },
   { value: 'light', drops: 1, en: 'Light', hi: 'कम' },
   { value: 'medium', drops: 2, en: 'Medium', hi: 'मध्यम' },
@@ -19,7 +18,7 @@ export const FLOWS: (Label & { value: FlowLevel; drops: number })[] = [
 ];
 
 /** A symptom is stored as its label, so changing one parts it from the records that hold it. */
-export const SYMPTOMS: Label[] = [
+export const SYMPTOMS: Bilingual[] = [
   { en: 'Cramps', hi: 'पेट ऐंठन' },
   { en: 'Headache', hi: 'सिरदर्द' },
   { en: 'Acne', hi: 'मुंहासे' },

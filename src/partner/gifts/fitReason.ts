@@ -1,6 +1,5 @@
+import type { Bilingual } from '@/base/text';
 import type { GiftMatchContext } from './types';
-
-type Wording = { en: string; hi: string };
 
 /** The first that applies is given. */
 const SYMPTOM_REASONS = [
@@ -25,7 +24,7 @@ const CONTEXT_REASONS = {
   other: { en: 'Thoughtful wellness fit', hi: 'साझा देखभाल के अनुरूप' },
 };
 
-function contextReason({ isPregnancy, trimester, phase, nearPeriod }: GiftMatchContext): Wording {
+function contextReason({ isPregnancy, trimester, phase, nearPeriod }: GiftMatchContext): Bilingual {
   if (isPregnancy && trimester)
     return { en: `Trimester ${trimester} comfort fit`, hi: `तिमाही ${trimester} आराम के लिए` };
   if (isPregnancy) return CONTEXT_REASONS.pregnancy;
@@ -34,7 +33,7 @@ function contextReason({ isPregnancy, trimester, phase, nearPeriod }: GiftMatchC
   return phase === 'ovulatory' || phase === 'follicular' ? CONTEXT_REASONS.active : CONTEXT_REASONS.other;
 }
 
-export function fitReason(matchedSymptoms: string[], matchedMoods: string[], context: GiftMatchContext): Wording {
+export function fitReason(matchedSymptoms: string[], matchedMoods: string[], context: GiftMatchContext): Bilingual {
   const forSymptom = SYMPTOM_REASONS.find(({ needs }) => needs.some((need) => matchedSymptoms.includes(need)));
   if (forSymptom) return forSymptom;
   return MOOD_REASON.needs.some((need) => matchedMoods.includes(need)) ? MOOD_REASON : contextReason(context);

@@ -1,7 +1,8 @@
+import type { Bilingual } from '@/base/text';
 import type { CycleMetrics, DataQuality, DoctorClinicalSummary, HealthMetrics, SymptomStat } from '../types';
-import { pairedLists, type Wording } from '../wording';
+import { pairedLists } from '../wording';
 
-function chiefObservation(cycle: CycleMetrics): Wording {
+function chiefObservation(cycle: CycleMetrics): Bilingual {
   const { averageCycleLength: average, cycleVariabilityStdDev: spread, averagePeriodDuration: duration } = cycle;
   if (cycle.totalCyclesAnalyzed === 0) {
     return {
@@ -15,7 +16,7 @@ function chiefObservation(cycle: CycleMetrics): Wording {
   };
 }
 
-function cyclePoints(cycle: CycleMetrics): Wording[] {
+function cyclePoints(cycle: CycleMetrics): Bilingual[] {
   const { totalCyclesAnalyzed: count, recentCycleAverage: recent, historicalCycleAverage: usual } = cycle;
   if (count === 0) return [];
   const range = `${cycle.minCycleLength}–${cycle.maxCycleLength}`;
@@ -31,7 +32,7 @@ function cyclePoints(cycle: CycleMetrics): Wording[] {
   ];
 }
 
-function symptomPoint(symptoms: SymptomStat[]): Wording {
+function symptomPoint(symptoms: SymptomStat[]): Bilingual {
   const top = pairedLists(
     symptoms
       .slice(0, 3)

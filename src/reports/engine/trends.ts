@@ -1,8 +1,8 @@
 import { roundHalfUp, roundToTenth } from '@/base/rounding';
+import type { Bilingual } from '@/base/text';
 import { mean } from '@/prediction/statistics';
 import type { DailyLog, DailyLogs } from '@/storage/types';
 import type { CycleMetrics, HealthMetrics, ReportTrend } from '../types';
-import type { Wording } from '../wording';
 import { daysOldestFirst } from './chronology';
 import { readings } from './healthMetrics';
 
@@ -18,7 +18,7 @@ const TITLES = {
 const heading = (metricKey: ReportTrend['metricKey']) => ({ metricKey, ...TITLES[metricKey] });
 
 /** Words a change by its direction; one smaller than `threshold` counts as none. */
-function describeChange(delta: number, threshold: number, texts: Record<Direction, Wording>) {
+function describeChange(delta: number, threshold: number, texts: Record<Direction, Bilingual>) {
   const moving = delta > 0 ? 'increasing' : 'decreasing';
   const direction: Direction = Math.abs(delta) >= threshold ? moving : 'stable';
   return { direction, description: texts[direction].en, descriptionHi: texts[direction].hi, deltaValue: delta };
@@ -37,7 +37,7 @@ function cycleLengthTrend(cycle: CycleMetrics, minCycles: number): ReportTrend {
     };
   }
   const days = Math.abs(cycle.cycleLengthDelta);
-  const differing = (en: string, hi: string): Wording => ({
+  const differing = (en: string, hi: string): Bilingual => ({
     en: `Your recent cycles have averaged ${recent} days, which is ${days} days ${en} than your historical average (${usual} days).`,
     hi: `आपके हाल के चक्र औसतन ${recent} दिन के रहे हैं, जो आपके ऐतिहासिक औसत (${usual} दिन) से ${days} दिन ${hi} है।`,
   });

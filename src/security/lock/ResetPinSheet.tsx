@@ -1,6 +1,7 @@
 import { Check, KeyRound, ShieldCheck } from 'lucide-react-native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
+import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { AppLockState } from '@/storage/types';
 import { Field } from '@/ui/Field';
@@ -11,8 +12,6 @@ import { SheetFrame } from '@/ui/SheetFrame';
 import { Text } from '@/ui/Text';
 import { PIN_LENGTH, STORE_TROUBLE } from './lockRules';
 import { LockService } from './lockService';
-
-type Pair = { en: string; hi: string };
 
 const UNLOCK_DELAY_MS = 900;
 const REFUSALS = {
@@ -34,7 +33,7 @@ type ResetPinSheetProps = {
   visible: boolean;
   question: string;
   /** Set while a lockout runs; no answer is taken then. */
-  countdown?: Pair;
+  countdown?: Bilingual;
   onRecord: (lock: AppLockState) => void;
   onClose: () => void;
   onUnlocked: () => void;
@@ -45,7 +44,7 @@ export function ResetPinSheet({ visible, question, countdown, onRecord, onClose,
   const { height } = useWindowDimensions();
   const [step, setStep] = useState<'verify' | 'new_pin' | 'done'>('verify');
   const [form, setForm] = useState({ answer: '', pin: '', confirmation: '' });
-  const [refusal, setRefusal] = useState<Pair>();
+  const [refusal, setRefusal] = useState<Bilingual>();
   const [busy, setBusy] = useState(false);
 
   function type(change: Partial<typeof form>) {
@@ -53,7 +52,7 @@ export function ResetPinSheet({ visible, question, countdown, onRecord, onClose,
     setRefusal(undefined);
   }
 
-  async function handleVerifyResetAnswer(): Promise<Pair | undefined> {
+  async function handleVerifyResetAnswer(): Promise<Bilingual | undefined> {
     if (!form.answer.trim()) return REFUSALS.noAnswer;
     const { outcome, lock } = await LockService.checkRecoveryAnswer(form.answer);
     onRecord(lock);
@@ -61,7 +60,7 @@ export function ResetPinSheet({ visible, question, countdown, onRecord, onClose,
     setStep('new_pin');
   }
 
-  async function handleSaveNewPin(): Promise<Pair | undefined> {
+  async function handleSaveNewPin(): Promise<Bilingual | undefined> {
     if (form.pin.length !== PIN_LENGTH) return REFUSALS.shortPin;
     if (form.confirmation !== form.pin) return REFUSALS.differentPins;
     onRecord(await LockService.resetPin(form.pin));

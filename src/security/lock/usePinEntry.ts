@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated } from 'react-native';
+import type { Bilingual } from '@/base/text';
 import { appState } from '@/platform/appState';
 import type { AppLockState } from '@/storage/types';
 import { Haptics } from '@/ui/haptics';
@@ -23,7 +24,7 @@ type Options = { onRecord: (lock: AppLockState) => void; onUnlocked: () => void 
 export function usePinEntry({ onRecord, onUnlocked }: Options) {
   const isMounted = useIsMounted();
   const [pin, setPin] = useState('');
-  const [message, setMessage] = useState<{ en: string; hi: string }>();
+  const [message, setMessage] = useState<Bilingual>();
   const shake = useMotionValue(0);
   const isComplete = pin.length === PIN_LENGTH;
 
