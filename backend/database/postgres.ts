@@ -1,4 +1,5 @@
 import { Pool, type PoolClient, types } from 'pg';
+import { ignoreFailure } from '@/base/failures';
 import type { Connection, Engine } from './database';
 
 types.setTypeParser(types.builtins.INT8, Number);
@@ -14,8 +15,7 @@ function connectionTo(target: Pool | PoolClient): Connection {
 export async function openPostgres(url: string): Promise<Engine> {
   const pool = new Pool({ connectionString: url, connectionTimeoutMillis: 10_000 });
   // A broken connection fails its statement and is replaced. Unheard, it would end the process.
-  const ignore = () => {};
-  pool.on('error', ignore).on('connect', (client) => client.on('error', ignore));
+  pool.on('error', ignoreFailure).on('connect', (client) => client.on('error', ignoreFailure));
   await pool.query('SELECT 1');
 
   return {
@@ -28,7 +28,7 @@ export async function openPostgres(url: string): Promise<Engine> {
         await client.query('COMMIT');
         return result;
       } catch (error) {
-        await client.query('ROLLBACK').catch(ignore);
+        await client.query('ROLLBACK').catch(ignoreFailure);
         throw error;
       } finally {
         client.release();

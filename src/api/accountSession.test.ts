@@ -2,6 +2,7 @@ import { fakeStores } from '@test/device/stores';
 import { fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { failReadsOf } from '@test/storeFaults';
+import { ignoreFailure } from '@/base/failures';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import { AccountSession } from './accountSession';
@@ -46,7 +47,7 @@ describe('signing in on a phone that holds Asha’s records', () => {
     const hook = jest.fn();
     api.registerSessionResetHook(hook);
     fakeServer({ 'POST /auth/login': answer });
-    await api.login(email, 'password').catch(() => undefined);
+    await api.login(email, 'password').catch(ignoreFailure);
     expect(Boolean(await StorageService.getProfile())).toBe(areKept);
     expect(hook).toHaveBeenCalledTimes(areKept ? 0 : 1);
     expect(await StorageService.getAuthToken()).not.toBeNull();

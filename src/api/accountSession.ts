@@ -1,3 +1,4 @@
+import { ignoreFailure } from '@/base/failures';
 import { createSingleFlight } from '@/base/singleFlight';
 import { StorageService } from '@/storage/storageService';
 import type { CloudUser } from '@/storage/types';
@@ -91,7 +92,7 @@ export class AccountSession extends RequestPipeline {
 
   /** Erases the phone, also when the server can't be told. */
   async logout(): Promise<void> {
-    await this.request('/auth/logout', post(undefined, { silent: true })).catch(() => undefined);
+    await this.request('/auth/logout', post(undefined, { silent: true })).catch(ignoreFailure);
     await this.clearSessionAndLocalAccountData();
   }
 
@@ -107,7 +108,7 @@ export class AccountSession extends RequestPipeline {
   async clearSessionAndLocalAccountData(): Promise<void> {
     clearVaultKeyCache();
     // A token that resists removal must not save the records from the erase, which tries it once more.
-    await this.setToken(null).catch(() => undefined);
+    await this.setToken(null).catch(ignoreFailure);
     await StorageService.clearAllData({ preservePreferences: false });
     this.runSessionResetHooks();
   }
@@ -136,7 +137,7 @@ export class AccountSession extends RequestPipeline {
   runSessionResetHooks(): void {
     for (const hook of [...this.sessionResetHooks]) {
       // Runs the hook at once and catches both a throw and a later rejection.
-      new Promise((resolve) => resolve(hook())).catch(() => undefined);
+      new Promise((resolve) => resolve(hook())).catch(ignoreFailure);
     }
   }
 

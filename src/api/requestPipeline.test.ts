@@ -1,5 +1,6 @@
 import { fakeStores } from '@test/device/stores';
 import { fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
+import { ignoreFailure } from '@/base/failures';
 import { StorageService } from '@/storage/storageService';
 import { DEFAULT_BASE_URL } from './baseUrl';
 import { RequestPipeline } from './requestPipeline';
@@ -100,7 +101,7 @@ describe('a rate limit', () => {
   it('blocks its own group, cached replies too, and no other', async () => {
     fakeServer({ 'GET /broadcasts': {}, 'GET /notifications': { status: 429 }, 'GET /auth/me': {} });
     await api.request('/broadcasts', CACHED);
-    await api.request('notifications').catch(() => undefined);
+    await api.request('notifications').catch(ignoreFailure);
     await expect(api.request('/broadcasts', CACHED)).rejects.toMatchObject({ isRateLimited: true });
     await expect(api.request('/auth/me')).resolves.toMatchObject({ success: true });
   });
@@ -108,7 +109,7 @@ describe('a rate limit', () => {
   it('that answers an earlier session leaves this one alone', async () => {
     const late = lateAnswer();
     fakeServer({ 'GET /x': late.route, 'GET /y': {} });
-    const earlier = api.request('/x').catch(() => undefined);
+    const earlier = api.request('/x').catch(ignoreFailure);
     await late.asked;
     await api.setToken('new');
     late.answer({ status: 429 });

@@ -1,3 +1,5 @@
+import { ignoreFailure } from './failures';
+
 export type TaskQueue = <T>(task: () => T | Promise<T>) => Promise<T>;
 
 /**
@@ -8,7 +10,7 @@ export function createTaskQueue(): TaskQueue {
   let last: Promise<unknown> = Promise.resolve();
   return (task) => {
     const result = last.then(task);
-    last = result.catch(() => undefined);
+    last = result.catch(ignoreFailure);
     return result;
   };
 }

@@ -1,6 +1,7 @@
 import { type DateKey, toDateKey } from '@/base/dates';
+import { ignoreFailure } from '@/base/failures';
 import { wholeNumberIn } from '@/base/text';
-import { changeRecords, ignoreFailure, type StoreTurn } from '@/storage/records';
+import { changeRecords, type StoreTurn } from '@/storage/records';
 import { type AdventGift, giftOfDay } from './adventGifts';
 
 export type AdventGiftStatus = {
@@ -54,7 +55,7 @@ export const AdventGiftService = {
   getGiftForDate: (date = new Date()): AdventGift => giftOfDay(date.getDate()),
 
   async getStatus(date = new Date()): Promise<AdventGiftStatus> {
-    const claims = await changeRecords(readClaims).catch(() => undefined);
+    const claims = await changeRecords(readClaims).catch(ignoreFailure);
     return statusOf(claims && !claims.isDamaged ? claims : NO_CLAIMS, date);
   },
 

@@ -1,10 +1,11 @@
 import { apiService } from '@/api/apiService';
 import { toDateKey } from '@/base/dates';
+import { ignoreFailure } from '@/base/failures';
 import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
 import type { CyclePrediction } from '@/prediction/types';
 import { WidgetSyncService } from '@/reminders/widgetSyncService';
 import { STORAGE_KEYS } from '@/storage/keys';
-import { ignoreFailure, readRecord } from '@/storage/records';
+import { readRecord } from '@/storage/records';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, EncryptedNote, PeriodLog, SecuritySettings, UserProfile } from '@/storage/types';
 

@@ -1,9 +1,10 @@
 import { ANDROID_PACKAGE, APP_STORE_WEB_URL } from '@/base/config';
 import { DAY_MS } from '@/base/dates';
+import { ignoreFailure } from '@/base/failures';
 import { wholeNumberIn } from '@/base/text';
 import { links, openExternal } from '@/platform/links';
 import { systemAlert } from '@/platform/systemAlert';
-import { changeRecords, ignoreFailure, type StoreTurn, writeText } from '@/storage/records';
+import { changeRecords, type StoreTurn, writeText } from '@/storage/records';
 
 const COUNT_KEY = '@zididevoved_review_log_count';
 const LAST_PROMPT_KEY = '@zididevoved_review_last_prompt_at';

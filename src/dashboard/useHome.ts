@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
+import { ignoreFailure } from '@/base/failures';
 import { GameService } from '@/games/gameService';
 import { StreakService, type StreakState } from '@/games/streakService';
 import type { GameDailyGoal } from '@/games/types';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { PartnerService } from '@/partner/partnerService';
 import { TodoService } from '@/reminders/todoService';
-import { ignoreFailure } from '@/storage/records';
 import { StorageService } from '@/storage/storageService';
 import { useStoreLoad } from '@/storage/useStoreReload';
 import { useToday } from '@/ui/useToday';

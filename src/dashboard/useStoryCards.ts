@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
+import { ignoreFailure } from '@/base/failures';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { ignoreFailure } from '@/storage/records';
 import { type FestivalEvent, FestivalService } from '@/theme/festivals';
 import { useTheme } from '@/theme/ThemeProvider';
 import { AdventGiftService } from './adventGiftService';

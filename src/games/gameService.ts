@@ -1,6 +1,7 @@
+import { ignoreFailure } from '@/base/failures';
 import { isFiniteNumber } from '@/base/guards';
 import { EXTERNAL_USER_KEYS as KEYS } from '@/storage/keys';
-import { changeRecords, ignoreFailure } from '@/storage/records';
+import { changeRecords } from '@/storage/records';
 import { gameRecords, loadProgress, saveProgress, saveTotalXp } from './gameRecords';
 import { applySession, levelOf } from './sessionRules';
 import { StreakService } from './streakService';

@@ -1,8 +1,9 @@
 import { apiService } from '@/api/apiService';
+import { ignoreFailure } from '@/base/failures';
 import { isRecord } from '@/base/guards';
 import { createSingleFlight } from '@/base/singleFlight';
 import { petCompanionService } from '@/pet/petCompanionService';
-import { changeRecords, ignoreFailure, inspectRecord, removeRecord } from '@/storage/records';
+import { changeRecords, inspectRecord, removeRecord } from '@/storage/records';
 import { StorageService } from '@/storage/storageService';
 import {
   figuresOf,

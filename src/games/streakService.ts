@@ -1,7 +1,8 @@
 import { apiService } from '@/api/apiService';
 import { todayKey } from '@/base/dates';
+import { ignoreFailure } from '@/base/failures';
 import { createListeners } from '@/base/listeners';
-import { changeRecords, ignoreFailure } from '@/storage/records';
+import { changeRecords } from '@/storage/records';
 import { Leaderboard } from './leaderboard';
 import type { LeaderboardSnapshot } from './leaderboardSnapshot';
 import { readStreakRecord, USER_STREAK_STORAGE_KEY, withCheckIn } from './streakRecord';

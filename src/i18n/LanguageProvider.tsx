@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
 import { Platform } from 'react-native';
+import { ignoreFailure } from '@/base/failures';
 import type { TranslationKey } from '@/i18n/en';
 import { type TranslationParams, translate } from '@/i18n/translate';
 import { StorageService } from '@/storage/storageService';
@@ -50,7 +51,7 @@ export function LanguageProvider({ children }: { children?: ReactNode }) {
     const stopListening = StorageService.subscribe(read);
     async function read() {
       const stillCounts = guard.beginRead();
-      const profile = await StorageService.readProfile().catch(() => undefined);
+      const profile = await StorageService.readProfile().catch(ignoreFailure);
       if (profile !== undefined) stopListening();
       if (stillCounts() && profile?.language) {
         // A backup may hold any text here, and the screens look their tables up by it.

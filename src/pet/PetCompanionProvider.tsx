@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import { ignoreFailure } from '@/base/failures';
 import { appState } from '@/platform/appState';
-import { ignoreFailure } from '@/storage/records';
 import { StorageService } from '@/storage/storageService';
 import { Haptics } from '@/ui/haptics';
 import { canClaimDailyReward, resultWithoutEffect, touchKindOf } from './actions';

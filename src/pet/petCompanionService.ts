@@ -1,4 +1,4 @@
-import { ignoreFailure } from '@/storage/records';
+import { ignoreFailure } from '@/base/failures';
 import {
   applyActivityCompletion,
   applyCompanionBonusReward,

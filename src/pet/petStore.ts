@@ -1,8 +1,9 @@
+import { ignoreFailure } from '@/base/failures';
 import { isRecord } from '@/base/guards';
 import { randomBase36 } from '@/base/random';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { EXTERNAL_USER_KEYS } from '@/storage/keys';
-import { changeRecords, ignoreFailure, readRecordOr, StoreTurn } from '@/storage/records';
+import { changeRecords, readRecordOr, StoreTurn } from '@/storage/records';
 import { completePetState } from './petFields';
 import { applyPassiveEnergyRecovery, createInitialPetState, evaluateCosmeticUnlocks } from './progression';
 import type { PetState, PetSyncQueueItem } from './types';

@@ -1,6 +1,6 @@
 import { apiService } from '@/api/apiService';
 import { SessionEndedError } from '@/api/vault/sessionGuard';
-import { ignoreFailure } from '@/storage/records';
+import { ignoreFailure } from '@/base/failures';
 import { mergePetStates, NEVER } from './merge';
 import type { PetId } from './petCatalog';
 import { PetStore } from './petStore';

@@ -1,3 +1,5 @@
+import { ignoreFailure } from '@/base/failures';
+
 /** In units of g, gravity included. */
 export type Acceleration = { x: number; y: number; z: number };
 
@@ -25,7 +27,7 @@ export const accelerometer: Accelerometer = {
         sensor.setUpdateInterval(intervalMs);
         subscription = sensor.addListener(listener);
       })
-      .catch(() => {});
+      .catch(ignoreFailure);
     return () => {
       isWanted = false;
       subscription?.remove();

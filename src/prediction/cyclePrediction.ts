@@ -1,3 +1,4 @@
+import { ignoreFailure } from '@/base/failures';
 import { StorageService } from '@/storage/storageService';
 import type { PeriodLog, UserProfile } from '@/storage/types';
 import { readPeriods } from './history';
@@ -18,7 +19,7 @@ function rememberLengths(profile: UserProfile, learned: StoredLengths): void {
   StorageService.updateProfile((stored) =>
     haveSameLengths(stored, before) ? { ...stored, ...learned } : stored,
   ).catch(
-    () => undefined, // the next run learns them again
+    ignoreFailure, // the next run learns them again
   );
 }
 

@@ -1,6 +1,6 @@
+import { ignoreFailure } from '@/base/failures';
 import { createTaskQueue } from '@/base/taskQueue';
 import { appState } from '@/platform/appState';
-import { ignoreFailure } from '@/storage/records';
 import { StorageService } from '@/storage/storageService';
 
 /**

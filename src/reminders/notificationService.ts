@@ -1,11 +1,12 @@
 import { apiService } from '@/api/apiService';
 import { PUSH_PROJECT_ID } from '@/base/config';
+import { ignoreFailure } from '@/base/failures';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { type Notifications, notifications } from '@/platform/notifications';
 import { readPeriods } from '@/prediction/history';
 import { predictCycle } from '@/prediction/predictCycle';
 import { resolveAppMode } from '@/storage/profile';
-import { changeRecords, ignoreFailure, readTextOrNull, writeText } from '@/storage/records';
+import { changeRecords, readTextOrNull, writeText } from '@/storage/records';
 import { StorageService } from '@/storage/storageService';
 import { followRecords } from './followRecords';
 import { movedReminders } from './movedReminders';
@@ -130,7 +131,7 @@ export const NotificationService = {
   /** Never asks her. When the phone can't say, the last answer that it gave holds. */
   async hasPermissions(): Promise<boolean> {
     const phone = await NotificationService.getNotificationsModule();
-    const isGranted = await phone?.hasPermission().catch(() => undefined);
+    const isGranted = await phone?.hasPermission().catch(ignoreFailure);
     if (isGranted === undefined) return (await readTextOrNull(PERMISSION_KEY)) === 'granted';
     await rememberPermission(isGranted).catch(ignoreFailure);
     return isGranted;

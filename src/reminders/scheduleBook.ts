@@ -1,6 +1,7 @@
+import { ignoreFailure } from '@/base/failures';
 import { createTaskQueue } from '@/base/taskQueue';
 import type { Notifications } from '@/platform/notifications';
-import { changeRecord, ignoreFailure, readRecordOr, removeRecord, writeRecord } from '@/storage/records';
+import { changeRecord, readRecordOr, removeRecord, writeRecord } from '@/storage/records';
 import { NOTIF_CHANNEL_REMINDERS, NOTIFICATION_COLOR } from './notificationChannels';
 import type { ReminderScheduleRequest } from './reminderCatalog';
 import { computeFutureDateTrigger } from './reminderTimes';

@@ -1,7 +1,8 @@
+import { ignoreFailure } from '@/base/failures';
 import { randomBase36 } from '@/base/random';
 import { createTaskQueue } from '@/base/taskQueue';
 import { widgetModule } from '@/platform/widgetModule';
-import { changeRecord, ignoreFailure, readRecord, readRecordOr } from '@/storage/records';
+import { changeRecord, readRecord, readRecordOr } from '@/storage/records';
 import { NotificationService } from './notificationService';
 import { todoReminderId } from './reminderCatalog';
 

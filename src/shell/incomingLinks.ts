@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { ignoreFailure } from '@/base/failures';
 import { links } from '@/platform/links';
 import { WidgetSyncService } from '@/reminders/widgetSyncService';
 import { extractReferralCodeFromUrl, savePendingReferralCode } from '@/rewards/referralCode';
@@ -23,11 +24,10 @@ export async function handleUrl(link: string | null, move: Move): Promise<void> 
 /** Handles the link that started the app, and every later one. */
 export function useIncomingLinks(move: Move): void {
   useEffect(() => {
-    const ignore = () => {};
     links
       .getLaunchLink()
       .then((link) => handleUrl(link, move))
-      .catch(ignore);
-    return links.subscribe((link) => handleUrl(link, move).catch(ignore));
+      .catch(ignoreFailure);
+    return links.subscribe((link) => handleUrl(link, move).catch(ignoreFailure));
   }, [move]);
 }

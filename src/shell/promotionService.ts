@@ -1,5 +1,6 @@
 import { apiService } from '@/api/apiService';
 import type { ActivePopup } from '@/api/endpoints/listings';
+import { ignoreFailure } from '@/base/failures';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { writeText } from '@/storage/records';
 
@@ -21,5 +22,6 @@ export const PromotionService = {
   },
 
   /** A dismissal that can't be stored only means that the popup comes once more. */
-  dismissForToday: (popup: ActivePopup): Promise<void> => writeText(DISMISSAL_KEY, dismissalOf(popup)).catch(() => {}),
+  dismissForToday: (popup: ActivePopup): Promise<void> =>
+    writeText(DISMISSAL_KEY, dismissalOf(popup)).catch(ignoreFailure),
 };

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ignoreFailure } from '@/base/failures';
 import { StorageService } from '@/storage/storageService';
 import type { UserProfile } from '@/storage/types';
 
@@ -20,7 +21,7 @@ export function useStoredProfile(onRead: (profile: UserProfile | null) => void) 
   async function checkOnboarded() {
     newestRead.current += 1;
     const thisRead = newestRead.current;
-    const read = await StorageService.readProfile().catch(() => undefined);
+    const read = await StorageService.readProfile().catch(ignoreFailure);
     if (thisRead !== newestRead.current) return;
     if (read === undefined) setHeld((held) => ({ ...held, hasFailed: true }));
     else hold(read);

@@ -1,8 +1,9 @@
+import { ignoreFailure } from '@/base/failures';
 import { randomBase36 } from '@/base/random';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { STORAGE_KEYS } from './keys';
 import { notifyListeners } from './notices';
-import { changeRecords, ignoreFailure, readRecordOr, readTextOrNull, removeRecord, writeText } from './records';
+import { changeRecords, readRecordOr, readTextOrNull, removeRecord, writeText } from './records';
 import type { CloudUser } from './types';
 
 const { CLOUD_USER, ACCOUNT_OWNER_EMAIL, API_BASE_URL, LAST_SYNC_AT, LAST_VAULT_HASH, DEVICE_ID } = STORAGE_KEYS;

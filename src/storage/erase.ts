@@ -1,3 +1,4 @@
+import { ignoreFailure, logFailure } from '@/base/failures';
 import { keyValueStore } from '@/platform/keyValueStore';
 import {
   AUTH_TOKEN_KEY,
@@ -8,7 +9,7 @@ import {
   WIDGET_SETTINGS_KEY,
 } from './keys';
 import { notifyListeners } from './notices';
-import { changeRecords, ignoreFailure, logFailure } from './records';
+import { changeRecords } from './records';
 import { secretStore } from './secrets';
 import type { EraseOptions } from './types';
 

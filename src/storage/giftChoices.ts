@@ -1,6 +1,7 @@
+import { ignoreFailure } from '@/base/failures';
 import { isRecord } from '@/base/guards';
 import { STORAGE_KEYS } from './keys';
-import { changeRecords, ignoreFailure, readRecordOr } from './records';
+import { changeRecords, readRecordOr } from './records';
 import type { DismissedGiftState } from './types';
 
 const { DISMISSED_GIFTS, FAVORITE_STORE_ITEMS } = STORAGE_KEYS;

@@ -1,6 +1,7 @@
+import { logFailure } from '@/base/failures';
 import { STORAGE_KEYS } from './keys';
 import { notifyListeners } from './notices';
-import { changeRecords, logFailure, readRecordOr, type StoreTurn } from './records';
+import { changeRecords, readRecordOr, type StoreTurn } from './records';
 import type { ServerId } from './types';
 
 const KEY = STORAGE_KEYS.READ_NOTIFICATIONS;

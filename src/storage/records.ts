@@ -159,11 +159,3 @@ export function writeText(key: string, text: string): Promise<void> {
 export function removeRecord(key: string): Promise<void> {
   return changeRecords((turn) => turn.remove(key));
 }
-
-/** For bookkeeping that the app can do without. */
-export function ignoreFailure(): void {}
-
-/** For caches: the app goes on with what it holds in memory. */
-export function logFailure(prefix: string): (error: unknown) => void {
-  return (error) => console.error(prefix, error);
-}

@@ -1,8 +1,9 @@
+import { ignoreFailure } from '@/base/failures';
 import { createTaskQueue } from '@/base/taskQueue';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { protectedStorage } from '@/platform/protectedStorage';
 import { AUTH_TOKEN_KEY, STORAGE_KEYS } from './keys';
-import { ignoreFailure, readTextOrNull } from './records';
+import { readTextOrNull } from './records';
 
 // Not the records' queue: a task that holds that one may still ask who is signed in.
 const runSerialized = createTaskQueue();

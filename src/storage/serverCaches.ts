@@ -1,6 +1,7 @@
+import { ignoreFailure, logFailure } from '@/base/failures';
 import { STORAGE_KEYS } from './keys';
 import { notifyListeners } from './notices';
-import { changeRecords, ignoreFailure, logFailure, readRecordOr, readTextOrNull, writeText } from './records';
+import { changeRecords, readRecordOr, readTextOrNull, writeText } from './records';
 import type { BroadcastNotification, PartnerConnectionLists, PartnerCycleStatus } from './types';
 
 const { NOTIFICATIONS_CACHE, PARTNER_CACHE, PARTNER_CYCLE_DATA, PARTNER_PAYLOAD_HASH, PARTNER_SELF_SYNC_HASH } =

@@ -1,7 +1,8 @@
+import { logFailure } from '@/base/failures';
 import { isRecord } from '@/base/guards';
 import { STORAGE_KEYS, WIDGET_SETTINGS_KEY } from './keys';
 import { notifyListeners } from './notices';
-import { changeRecords, inspectRecord, logFailure, readRecordOr, writeRecord } from './records';
+import { changeRecords, inspectRecord, readRecordOr, writeRecord } from './records';
 import type { WidgetConfig, WidgetSettings } from './types';
 
 export const DEFAULT_WIDGET_CONFIG: Readonly<WidgetConfig> = {

@@ -1,3 +1,5 @@
+import { ignoreFailure } from '@/base/failures';
+
 /**
  * For a setting that changes on screen at once and is stored afterwards: keeps a slow read of the
  * stored value from putting the old one back.
@@ -18,7 +20,7 @@ export function createChoiceGuard() {
     async save(write: () => Promise<unknown>): Promise<void> {
       latestStep++;
       savesUnderWay++;
-      await write().catch(() => {});
+      await write().catch(ignoreFailure);
       savesUnderWay--;
     },
   };

@@ -1,3 +1,4 @@
+import { ignoreFailure } from '@/base/failures';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { vibration } from '@/platform/vibration';
 
@@ -16,19 +17,16 @@ export class HapticsService {
   private chosenSwitch: boolean | undefined;
 
   constructor() {
-    keyValueStore.getItem(SWITCH_KEY).then(
-      (text) => {
-        this.storedSwitch = (text ?? 'true') === 'true';
-      },
-      () => {},
-    );
+    keyValueStore.getItem(SWITCH_KEY).then((text) => {
+      this.storedSwitch = (text ?? 'true') === 'true';
+    }, ignoreFailure);
   }
 
   isEnabled = (): boolean => this.chosenSwitch ?? this.storedSwitch;
 
   setEnabled = async (enabled: boolean): Promise<void> => {
     this.chosenSwitch = enabled;
-    await keyValueStore.setItem(SWITCH_KEY, String(enabled)).catch(() => {});
+    await keyValueStore.setItem(SWITCH_KEY, String(enabled)).catch(ignoreFailure);
     if (enabled) this.selection();
   };
 

@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { AccessibilityInfo } from 'react-native';
+import { ignoreFailure } from '@/base/failures';
 
 // Shared, so that a screen of cards asks the system once and a new card knows at its first frame.
 let isReduced = false;
@@ -14,7 +15,7 @@ function update(reduced: boolean): void {
 function subscribe(listener: () => void): () => void {
   if (listeners.size === 0) {
     systemSubscription = AccessibilityInfo.addEventListener('reduceMotionChanged', update);
-    AccessibilityInfo.isReduceMotionEnabled().then(update, () => {});
+    AccessibilityInfo.isReduceMotionEnabled().then(update, ignoreFailure);
   }
   listeners.add(listener);
 

@@ -1,6 +1,6 @@
 import { CloudSyncService } from '@/account/cloudSyncService';
+import { ignoreFailure } from '@/base/failures';
 import { petCompanionService } from '@/pet/petCompanionService';
-import { ignoreFailure } from '@/storage/records';
 import { type Account, finalizeOnboarding, offerAnotherSave, welcomeBack } from './endings';
 import type { Flow } from './flow';
 import { askIfInvited, enterAsPartner } from './partnerRoad';

@@ -1,6 +1,7 @@
 import { messageOf } from '@/api/apiError';
 import { apiService } from '@/api/apiService';
 import { runServerAction } from '@/api/runServerAction';
+import { ignoreFailure } from '@/base/failures';
 import { PartnerService } from '@/partner/partnerService';
 import { StorageService } from '@/storage/storageService';
 import type { AppMode } from '@/storage/types';
@@ -17,7 +18,7 @@ async function inspectLinks(flow: Flow, autoAcceptSinglePending = false) {
 async function finishIfLinked(flow: Flow, user: Account): Promise<boolean> {
   const code = inviteCodeIn(flow.form.partnerInviteCode);
   // The next step shows the code again, and says what is wrong with it.
-  if (code) await apiService.acceptPartnerInvite(code).catch(() => undefined);
+  if (code) await apiService.acceptPartnerInvite(code).catch(ignoreFailure);
   const { connected, cycleData, activeConnection } = await inspectLinks(flow, true);
   if (!connected) return false;
 

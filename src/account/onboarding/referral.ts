@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
+import { ignoreFailure } from '@/base/failures';
 import { links } from '@/platform/links';
 import { extractReferralCodeFromUrl } from '@/rewards/referralCode';
 import { RewardService } from '@/rewards/rewardService';
-import { ignoreFailure } from '@/storage/records';
 import type { Flow } from './flow';
 
 /** A code from an earlier link fills only an empty field; a link opened now is what she wants. */

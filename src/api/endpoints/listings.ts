@@ -1,3 +1,4 @@
+import { ignoreFailure } from '@/base/failures';
 import type { ServerId } from '@/storage/types';
 import { listOrEmpty } from '../reply';
 import { idSegment, post } from '../requestParts';
@@ -70,7 +71,7 @@ export function listingEndpoints(api: Requester) {
 
     async trackSponsoredClick(listingId: ServerId): Promise<void> {
       const path = `/sponsored${idSegment(listingId)}/click`;
-      await api.request(path, post(undefined, { silent: true })).catch(() => undefined);
+      await api.request(path, post(undefined, { silent: true })).catch(ignoreFailure);
     },
   };
 }

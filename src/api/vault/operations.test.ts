@@ -2,6 +2,7 @@ import { fakeStores } from '@test/device/stores';
 import { fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
 import { failNextWrite, failReadsOf } from '@test/storeFaults';
 import { ASHA, PULL, PUSH, signInAsAsha, vaultHolding } from '@test/vaultFixtures';
+import { ignoreFailure } from '@/base/failures';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import { apiService } from '../apiService';
@@ -116,7 +117,7 @@ describe('a sign-out', () => {
   ])('during %s leaves the phone empty', async (route, sync) => {
     const late = lateAnswer();
     fakeServer({ [route]: late.route });
-    const syncing = sync().catch(() => undefined);
+    const syncing = sync().catch(ignoreFailure);
     await late.asked;
     await apiService.logout();
     late.answer(await vaultHolding({ periodLogs: [JANUARY] }));

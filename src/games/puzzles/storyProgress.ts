@@ -1,6 +1,7 @@
+import { ignoreFailure } from '@/base/failures';
 import { isFiniteNumber, isRecord } from '@/base/guards';
 import { EXTERNAL_USER_KEYS } from '@/storage/keys';
-import { changeRecords, ignoreFailure, inspectRecord, type RecordRead } from '@/storage/records';
+import { changeRecords, inspectRecord, type RecordRead } from '@/storage/records';
 
 export type LogicStoryProgress = {
   cycle2048MaxTile: number;

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { DateKey } from '@/base/dates';
-import { ignoreFailure } from '@/storage/records';
+import { ignoreFailure } from '@/base/failures';
 import { StorageService } from '@/storage/storageService';
 import type { DailyLog, PeriodLog } from '@/storage/types';
 

@@ -1,6 +1,7 @@
 import { CirclePlay, Sparkles } from 'lucide-react-native';
 import { useState } from 'react';
 import { View } from 'react-native';
+import { ignoreFailure } from '@/base/failures';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Badge } from '@/ui/Badge';
@@ -57,7 +58,7 @@ export function RewardedAdOffer({ onRewardEarned, onStatusMessage, ...texts }: R
     if (isBusy) return;
     setBusy(true);
     // A reward that fails is for the screen to report: only it knows what was to be granted.
-    await runAd().catch(() => {});
+    await runAd().catch(ignoreFailure);
     setBusy(false);
   }
 

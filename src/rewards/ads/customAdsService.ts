@@ -1,7 +1,8 @@
 import { apiService } from '@/api/apiService';
+import { ignoreFailure } from '@/base/failures';
 import { isRecord } from '@/base/guards';
 import { links, openExternal } from '@/platform/links';
-import { ignoreFailure, readRecordOr, writeRecord } from '@/storage/records';
+import { readRecordOr, writeRecord } from '@/storage/records';
 import { BUILT_IN_CUSTOM_ADS, type CustomAd } from './builtInAds';
 
 const REMOTE_ADS_KEY = '@miravel_remote_admin_ads';

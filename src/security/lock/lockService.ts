@@ -1,3 +1,4 @@
+import { ignoreFailure } from '@/base/failures';
 import { withFailedAttempt } from '@/storage/security';
 import { StorageService } from '@/storage/storageService';
 import type { AppLockState } from '@/storage/types';
@@ -46,7 +47,7 @@ export const LockService = {
   /** Never fails: a full disk is no reason to keep her out. */
   async recordUnlock(way: 'Unlocked with PIN' | 'Unlocked via Biometrics'): Promise<void> {
     unsavedCount = undefined;
-    await StorageService.resetFailedPinAttempts().catch(() => {});
+    await StorageService.resetFailedPinAttempts().catch(ignoreFailure);
     await StorageService.recordAppLockLog('unlocked', way);
   },
 
