@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { Platform, type TextStyle } from 'react-native';
+import { createListeners } from '@/base/listeners';
 
 export type FontWeightName = 'regular' | 'medium' | 'semibold' | 'bold' | 'extrabold';
 
@@ -36,12 +37,12 @@ const DEVANAGARI_LINE_HEIGHT = 1.4;
 
 let isHindiActive = false;
 let fontsLoaded = false;
-const listeners = new Set<() => void>();
+const listeners = createListeners();
 
 export function setAppTypographyLanguage(language: string): void {
   if (isHindiActive === (language === 'hi')) return;
   isHindiActive = language === 'hi';
-  for (const listener of listeners) listener();
+  listeners.notify();
 }
 
 export function isHindiTypographyActive(): boolean {
@@ -137,15 +138,10 @@ function typographyFor(isHindi: boolean): Typography {
 const ENGLISH = typographyFor(false);
 const HINDI = typographyFor(true);
 
-function subscribe(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
-
 /**
  * The fonts in force, for components. The React compiler calls `getFontStyle()` once and keeps
  * the answer for as long as the component is mounted; this hook redraws it with the language.
  */
 export function useTypography(): Typography {
-  return useSyncExternalStore(subscribe, isHindiTypographyActive) ? HINDI : ENGLISH;
+  return useSyncExternalStore(listeners.subscribe, isHindiTypographyActive) ? HINDI : ENGLISH;
 }

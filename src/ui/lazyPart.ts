@@ -1,4 +1,5 @@
 import { type FunctionComponent, useEffect, useState, useSyncExternalStore } from 'react';
+import { createListeners } from '@/base/listeners';
 
 /** A component whose code is fetched when it is first needed. */
 export type LazyPart<Props> = {
@@ -11,7 +12,7 @@ export type LazyPart<Props> = {
 /** Not `React.lazy`: that keeps a failure for good, and holds a loaded screen back behind its fallback. */
 export function lazyPart<Props>(load: () => Promise<FunctionComponent<Props>>): LazyPart<Props> {
   let loaded: FunctionComponent<Props> | undefined;
-  const listeners = new Set<() => void>();
+  const listeners = createListeners();
   return {
     get: () => loaded,
     async preload() {
@@ -21,13 +22,10 @@ export function lazyPart<Props>(load: () => Promise<FunctionComponent<Props>>): 
         console.warn('Could not load a part of the app:', error);
         return false;
       }
-      for (const listener of listeners) listener();
+      listeners.notify();
       return true;
     },
-    subscribe(onLoaded) {
-      listeners.add(onLoaded);
-      return () => listeners.delete(onLoaded);
-    },
+    subscribe: listeners.subscribe,
   };
 }
 

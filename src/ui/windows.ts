@@ -1,8 +1,9 @@
 import { createContext, use, useSyncExternalStore } from 'react';
 import { Keyboard } from 'react-native';
+import { createListeners } from '@/base/listeners';
 
 let covered = false;
-const listeners = new Set<() => void>();
+const listeners = createListeners();
 
 /**
  * The shell's switch for the app lock. While it is on, open sheets and popups keep their state but are hidden from
@@ -12,12 +13,7 @@ export function setWindowsCovered(value: boolean): void {
   if (value === covered) return;
   covered = value;
   if (covered) Keyboard.dismiss();
-  for (const listener of listeners) listener();
-}
-
-function subscribe(listener: () => void) {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
+  listeners.notify();
 }
 
 /** True inside the window that does the covering. */
@@ -26,5 +22,5 @@ export const TopmostContext = createContext(false);
 /** Whether the calling component lies below the app lock. */
 export function useIsCovered(): boolean {
   const isTopmost = use(TopmostContext);
-  return useSyncExternalStore(subscribe, () => covered) && !isTopmost;
+  return useSyncExternalStore(listeners.subscribe, () => covered) && !isTopmost;
 }
