@@ -1,4 +1,5 @@
 import { DAY_MS } from '@/base/dates';
+import { sum } from '@/base/numbers';
 import type { ExpiringTokenLot, TokenTransaction } from '@/rewards/types';
 import { HttpError } from '../core/errors';
 import type { Context } from '../core/subject';
@@ -77,7 +78,7 @@ function lockedWallet({ db, now }: Context, accountId: number, isFrozen: boolean
     async dropExpiredLots() {
       const expired = await db.rows<{ remaining_tokens: number }>`
         DELETE FROM token_lots WHERE account_id = ${accountId} AND expires_at <= ${now()} RETURNING remaining_tokens`;
-      const tokens = expired.reduce((sum, lot) => sum + lot.remaining_tokens, 0);
+      const tokens = sum(expired.map((lot) => lot.remaining_tokens));
       if (tokens > 0) await enterInLedger('expire', -tokens);
     },
 

@@ -1,7 +1,9 @@
 // Turning the calendar's month with ten years of records, in a browser slowed four times. No frame should pass 50 ms.
+
 import { startLiveServer } from '@test/liveServer';
 import type { Page } from 'playwright-core';
 import { todayKey } from '@/base/dates';
+import { upperMedian } from '@/base/numbers';
 import { launchBrowser } from '../../e2e/support/browser';
 import { preparePhone, slowDown, swipe } from '../../e2e/support/phone';
 import { scenario } from '../../e2e/support/scenarios';
@@ -41,10 +43,9 @@ async function measure(page: Page, turn: () => Promise<void>) {
     longest.push(Math.round(Math.max(...gaps)));
     frames.push(...gaps);
   }
-  longest.sort((a, b) => a - b);
   return {
-    'longest frame of a turn, median (ms)': longest[TURNS / 2],
-    'worst (ms)': longest.at(-1),
+    'longest frame of a turn, median (ms)': upperMedian(longest),
+    'worst (ms)': Math.max(...longest),
     [`frames over ${GOAL_MS} ms`]: `${frames.filter((gap) => gap > GOAL_MS).length} of ${frames.length}`,
   };
 }

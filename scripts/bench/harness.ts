@@ -1,3 +1,5 @@
+import { upperMedian } from '@/base/numbers';
+
 const RUNS = 200;
 
 function standIn(path: string, exports: object) {
@@ -29,5 +31,5 @@ export async function medianMs(action: () => unknown, decimals = 2): Promise<str
     await action();
     times.push(performance.now() - start);
   }
-  return `${times.sort((a, b) => a - b)[RUNS / 2]?.toFixed(decimals)} ms`;
+  return `${upperMedian(times)?.toFixed(decimals)} ms`;
 }

@@ -1,6 +1,7 @@
 import { startLiveServer } from '@test/liveServer';
 import type { Browser, Page } from 'playwright-core';
 import { todayKey } from '@/base/dates';
+import { upperMedian } from '@/base/numbers';
 import { launchBrowser } from '../../e2e/support/browser';
 import { preparePhone, slowDown } from '../../e2e/support/phone';
 import { scenario } from '../../e2e/support/scenarios';
@@ -66,8 +67,7 @@ async function measure(browser: Browser, app: App) {
   await server.stop();
 
   return Object.entries(visits).map(([visit, starts]) => {
-    const median = (field: keyof Start) =>
-      Math.round(starts.map((one) => one[field]).sort((a, b) => a - b)[Math.floor(ROUNDS / 2)] ?? Number.NaN);
+    const median = (field: keyof Start) => Math.round(upperMedian(starts.map((one) => one[field])) ?? Number.NaN);
     return {
       app: app.name,
       visit,

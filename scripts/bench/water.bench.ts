@@ -1,8 +1,10 @@
 // A tap on water with ten years of records, in a browser slowed four times. The new amount should show within 100 ms.
 // Measures the build in WEB_DIR, or else makes one.
+
 import { startLiveServer } from '@test/liveServer';
 import type { Page } from 'playwright-core';
 import { todayKey } from '@/base/dates';
+import { upperMedian } from '@/base/numbers';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { launchBrowser } from '../../e2e/support/browser';
 import { openPhone, slowDown } from '../../e2e/support/phone';
@@ -59,8 +61,8 @@ async function measureTap(page: Page): Promise<Times> {
 }
 
 function report(step: string, times: number[]) {
-  const sorted = times.map(Math.round).sort((a, b) => a - b);
-  console.log(`${step.padEnd(14)} median ${sorted[times.length >> 1]} ms; all: ${times.map(Math.round).join(', ')}`);
+  const rounded = times.map(Math.round);
+  console.log(`${step.padEnd(14)} median ${upperMedian(rounded)} ms; all: ${rounded.join(', ')}`);
 }
 
 main(async () => {

@@ -1,4 +1,5 @@
 import { isRecord } from '@/base/guards';
+import { clamp } from '@/base/rounding';
 import { connectionError } from './apiError';
 import type { ApiResponse } from './types';
 
@@ -32,7 +33,7 @@ export function withSuccessFlag(body: Record<string, unknown>): ApiResponse<obje
 export function secondsToBlock(retryAfter: string | null): number {
   const seconds = Number(retryAfter);
   if (!Number.isFinite(seconds) || seconds <= 0) return BLOCK_SECONDS.unstated;
-  return Math.min(BLOCK_SECONDS.most, Math.max(BLOCK_SECONDS.least, seconds));
+  return clamp(seconds, BLOCK_SECONDS.least, BLOCK_SECONDS.most);
 }
 
 /** The list in a reply's `data`; an empty one when there is none or the request fails. */

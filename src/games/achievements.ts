@@ -1,4 +1,5 @@
 import { isOwnKey, isRecord } from '@/base/guards';
+import { sum } from '@/base/numbers';
 import { roundHalfUp } from '@/base/rounding';
 import { type AchievementId, getAchievementIconName, INITIAL_ACHIEVEMENTS } from './achievementCatalog';
 import type { GameAchievement, GameDailyStreak, GamePerformance, GameSessionInput } from './types';
@@ -26,7 +27,7 @@ const PROGRESS_RULES: Record<AchievementId, ProgressRule> = {
   perfect_match: (current, { session }) => ((session.accuracyPercent ?? 100) >= PERFECT_ACCURACY_PERCENT ? 1 : current),
   seven_day_bloom: (_, { streak }) => streak.currentStreak,
   calm_centurion: (_, { performance }) =>
-    Object.values(performance).reduce((minutes, game) => minutes + roundHalfUp(game.totalPlayTimeSeconds / 60), 0),
+    sum(Object.values(performance).map((game) => roundHalfUp(game.totalPlayTimeSeconds / 60))),
 };
 
 /** The stored rows that the catalogue still has, behind those that it has gained since. */

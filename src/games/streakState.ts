@@ -1,3 +1,4 @@
+import { sum } from '@/base/numbers';
 import { petCompanionService } from '@/pet/petCompanionService';
 import { changeRecords, type StoreTurn } from '@/storage/records';
 import { type CompositeScoreInputs, computeCompositeScore } from './compositeScore';
@@ -46,8 +47,8 @@ async function readOwnFigures(turn: StoreTurn, purpose: Purpose) {
   return {
     ...(await settleStreak(turn, await records.streak(), purpose)),
     totalGameXp,
-    overallGameScore: games.reduce((sum, game) => sum + countOf(game.highScore), totalGameXp),
-    gamesPlayed: games.reduce((sum, game) => sum + countOf(game.gamesPlayed), 0),
+    overallGameScore: totalGameXp + sum(games.map((game) => countOf(game.highScore))),
+    gamesPlayed: sum(games.map((game) => countOf(game.gamesPlayed))),
   };
 }
 

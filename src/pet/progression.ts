@@ -1,4 +1,5 @@
 import { type DateKey, toDateKey } from '@/base/dates';
+import { sum } from '@/base/numbers';
 import { clamp, roundHalfUp } from '@/base/rounding';
 import type { PetEmotionalState } from './petCatalog';
 import type { PetLevelProgress, PetReactionType, PetState, PetVitals } from './types';
@@ -155,7 +156,7 @@ export function evaluateAffectionMilestones(state: PetState): {
       unlockedCosmetics: unite(state.unlockedCosmetics, ...due.map((milestone) => milestone.unlockedCosmeticIds)),
     },
     newlyReached,
-    bonusXp: due.reduce((sum, { xpBonus }) => sum + xpBonus, 0),
+    bonusXp: sum(due.map(({ xpBonus }) => xpBonus)),
   };
 }
 

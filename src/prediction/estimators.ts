@@ -1,6 +1,7 @@
+import { mean, upperMedian } from '@/base/numbers';
 import { roundToTenth } from '@/base/rounding';
 import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS, type Gap, lengthsOf } from './history';
-import { ascending, mean, weightedMean } from './statistics';
+import { weightedMean } from './statistics';
 
 export const MIN_CYCLE_DAYS = 18;
 export const MAX_CYCLE_DAYS = 90;
@@ -30,10 +31,10 @@ function periodFromShortHistory(durations: number[], baseline: number): number {
 }
 
 function withoutOutliers(gaps: Gap[]): Gap[] {
-  const upperMedian = ascending(lengthsOf(gaps))[Math.floor(gaps.length / 2)] ?? 0;
+  const median = upperMedian(lengthsOf(gaps)) ?? 0;
   return gaps.filter(
     ({ effectiveGap: days }) =>
-      days >= MIN_CYCLE_DAYS && days <= MAX_CYCLE_DAYS && Math.abs(days - upperMedian) <= MAX_DAYS_FROM_MEDIAN,
+      days >= MIN_CYCLE_DAYS && days <= MAX_CYCLE_DAYS && Math.abs(days - median) <= MAX_DAYS_FROM_MEDIAN,
   );
 }
 

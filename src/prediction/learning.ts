@@ -1,8 +1,9 @@
+import { ascending, mean, sum } from '@/base/numbers';
 import { clamp, roundHalfUp, roundToTenth } from '@/base/rounding';
 import type { UserProfile } from '@/storage/types';
 import { estimateLengths, type Lengths, MAX_CYCLE_DAYS, MIN_CYCLE_DAYS } from './estimators';
 import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS, durationsOf, gapsBetween, lengthsOf, type Period } from './history';
-import { ascending, deviationAround, mean, regularityOf, sum, weightedMean } from './statistics';
+import { deviationAround, regularityOf, weightedMean } from './statistics';
 import type { AvgBreakdown, CycleRegularity } from './types';
 
 export type LearnedCycle = {

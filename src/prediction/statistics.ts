@@ -1,10 +1,5 @@
+import { mean, sum } from '@/base/numbers';
 import type { CycleRegularity } from './types';
-
-export const sum = (values: number[]): number => values.reduce((total, value) => total + value, 0);
-
-export const mean = (values: number[]): number => sum(values) / values.length;
-
-export const ascending = (values: number[]): number[] => [...values].sort((a, b) => a - b);
 
 export function weightedMean(entries: { value: number; weight: number }[]): number {
   return sum(entries.map(({ value, weight }) => weight * value)) / sum(entries.map(({ weight }) => weight));

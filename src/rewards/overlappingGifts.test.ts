@@ -6,6 +6,7 @@ import { seededRandom } from '@test/seededRandom';
 import { STORE_FAILURE } from '@test/storeFaults';
 import { apiService } from '@/api/apiService';
 import { addDays } from '@/base/dates';
+import { sum } from '@/base/numbers';
 import { GameService } from '@/games/gameService';
 import { petCompanionService } from '@/pet/petCompanionService';
 import { keyValueStore } from '@/platform/keyValueStore';
@@ -22,8 +23,6 @@ const COST = 15;
 
 type Random = ReturnType<typeof seededRandom>;
 type Account = ReturnType<typeof newAccount>;
-
-const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
 
 function newAccount() {
   return {

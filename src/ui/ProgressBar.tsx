@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { Animated, Easing, View, type ViewProps } from 'react-native';
+import { clamp } from '@/base/rounding';
 import { hexWithAlpha } from '@/theme/themes';
 import { cn } from './cn';
 import { useMotionValue } from './motion';
@@ -16,7 +17,7 @@ type ProgressBarProps = Omit<ViewProps, 'children'> & {
 export function ProgressBar({ value, max = 100, tone, className, style, ...rest }: ProgressBarProps) {
   const { strong } = useTone(tone);
   const isCalm = useReducedMotion();
-  const percent = max > 0 ? Math.min(100, Math.max(0, (value / max) * 100 || 0)) : 0;
+  const percent = max > 0 ? clamp((value / max) * 100 || 0, 0, 100) : 0;
   const filled = useMotionValue(percent);
   const target = useRef(percent);
 

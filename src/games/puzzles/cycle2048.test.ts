@@ -1,4 +1,5 @@
 import { seededRandom } from '@test/seededRandom';
+import { sum } from '@/base/numbers';
 import {
   type Board2048,
   canMove2048,
@@ -15,9 +16,8 @@ const DIRECTIONS = ['left', 'right', 'up', 'down'] as const;
 
 const boardOf = (text: string) => text.split('/').map((row) => [...row].map(Number));
 const tilesOf = (board: Board2048) => board.flat().filter(Boolean);
-const sumOf = (values: number[]) => values.reduce((sum, value) => sum + value, 0);
 /** What it earns to build every tile from twos. */
-const worthOf = (board: Board2048) => sumOf(tilesOf(board).map((tile) => tile * (Math.log2(tile) - 1)));
+const worthOf = (board: Board2048) => sum(tilesOf(board).map((tile) => tile * (Math.log2(tile) - 1)));
 
 it.each([
   [[2, 2, 2, 2], [4, 4, 0, 0], 8, 4],
@@ -78,7 +78,7 @@ it('loses no tile and no point in 40 random games, which end just when no move i
       const moves = slides.filter(({ moved }) => moved);
       const move = moves[random(moves.length)];
       if (!move) throw new Error(`No move on ${board.join('/')}`);
-      const newTile = sumOf(tilesOf(move.board)) - sumOf(tilesOf(board));
+      const newTile = sum(tilesOf(move.board)) - sum(tilesOf(board));
       expect([2, 4]).toContain(newTile);
       expect(worthOf(move.board) - worthOf(board)).toBe(move.scoreGained + (newTile === 4 ? 4 : 0));
       expect(getMax2048Tile(move.board)).toBe(Math.max(getMax2048Tile(board), move.mergedMax, newTile));

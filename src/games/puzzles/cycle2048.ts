@@ -1,3 +1,4 @@
+import { sum } from '@/base/numbers';
 import { cloneGrid, type Grid, mapGrid, squareGrid } from './grid';
 
 /** 0 is an empty cell. */
@@ -44,7 +45,7 @@ export function slideLineLeft(values: readonly number[]): { line: number[]; gain
   }
   return {
     line: values.map((_, at) => tiles[at] ?? 0),
-    gained: merged.reduce((sum, tile) => sum + tile, 0),
+    gained: sum(merged),
     mergedMax: Math.max(0, ...merged),
   };
 }
@@ -69,7 +70,7 @@ export function slide2048Board(board: Board2048, direction: Direction2048): Slid
   return {
     board: moved ? spawnRandomTile(slid) : cloneGrid(board),
     moved,
-    scoreGained: slides.reduce((sum, { gained }) => sum + gained, 0),
+    scoreGained: sum(slides.map(({ gained }) => gained)),
     mergedMax: Math.max(...slides.map(({ mergedMax }) => mergedMax)),
   };
 }

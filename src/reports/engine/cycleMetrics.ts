@@ -1,6 +1,7 @@
+import { ascending, mean } from '@/base/numbers';
 import { roundHalfUp, roundToTenth } from '@/base/rounding';
 import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/prediction/history';
-import { ascending, deviationAround, mean, regularityOf } from '@/prediction/statistics';
+import { deviationAround, regularityOf } from '@/prediction/statistics';
 import type { PeriodLog } from '@/storage/types';
 import type { CycleMetrics } from '../types';
 import { daysOf, periodsOldestFirst, validDurations, validGaps } from './chronology';

@@ -1,5 +1,5 @@
+import { sum } from '@/base/numbers';
 import { roundHalfUp } from '@/base/rounding';
-import { sum } from '@/prediction/statistics';
 import type { DailyLogs, PeriodLog } from '@/storage/types';
 import type { DataQuality, DataQualityLevel } from '../types';
 import { pairedLists } from '../wording';

@@ -1,5 +1,5 @@
+import { mean } from '@/base/numbers';
 import { roundHalfUp, roundToTenth } from '@/base/rounding';
-import { mean } from '@/prediction/statistics';
 import type { DailyLog, DailyLogs } from '@/storage/types';
 import { GLASS_ML, WATER_GOAL_ML } from '@/storage/water';
 import type { HealthMetrics } from '../types';

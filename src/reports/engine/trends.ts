@@ -1,6 +1,6 @@
+import { mean } from '@/base/numbers';
 import { roundHalfUp, roundToTenth } from '@/base/rounding';
 import type { Bilingual } from '@/base/text';
-import { mean } from '@/prediction/statistics';
 import type { DailyLog, DailyLogs } from '@/storage/types';
 import type { CycleMetrics, HealthMetrics, ReportTrend } from '../types';
 import { daysOldestFirst } from './chronology';
