@@ -5,6 +5,7 @@ import { dirname, join } from 'node:path';
 import { after, type TestContext } from 'node:test';
 import type { InjectOptions } from 'fastify';
 import { API_PATH } from '@/base/config';
+import { MINUTE_MS } from '@/base/dates';
 import { createAccountService } from './accounts/service';
 import { createSessionService } from './accounts/sessions';
 import { createApp } from './app';
@@ -112,7 +113,7 @@ export async function freshServer(environment: Record<string, string> = {}) {
     },
 
     passMinutes(minutes: number) {
-      time += minutes * 60_000;
+      time += minutes * MINUTE_MS;
     },
   };
 }

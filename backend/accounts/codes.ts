@@ -1,4 +1,5 @@
 import { randomInt } from 'node:crypto';
+import { MINUTE_MS } from '@/base/dates';
 import type { Context } from '../core/subject';
 import { createMailService } from '../mail/service';
 import { CODE_LIFE_MINUTES, confirmationLetter, resetLetter } from './letters';
@@ -16,7 +17,7 @@ export type Grant = { account_id: number; registration: null } | { account_id: n
 export function createCodeService(context: Context) {
   const { db, now } = context;
   const mail = createMailService(context);
-  const minutesFromNow = (minutes: number) => new Date(now().getTime() + minutes * 60_000);
+  const minutesFromNow = (minutes: number) => new Date(now().getTime() + minutes * MINUTE_MS);
 
   async function send(email: string, { account_id, registration }: Grant) {
     const code = String(randomInt(1_000_000)).padStart(6, '0');

@@ -1,4 +1,5 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { MINUTE_MS } from '@/base/dates';
 import { HttpError } from './errors';
 import type { Context } from './subject';
 
@@ -16,7 +17,7 @@ type Rule = {
 export function requestLimit(api: FastifyInstance, { settings }: Context, rule: Rule) {
   const count = api.createRateLimit({
     max: rule.max * settings.rateLimitFactor,
-    timeWindow: rule.minutes * 60_000,
+    timeWindow: rule.minutes * MINUTE_MS,
     ...(rule.per && { keyGenerator: rule.per }),
   });
 

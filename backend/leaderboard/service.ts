@@ -4,13 +4,13 @@ import type {
   LeaderboardSyncRequest,
   LeaderboardUserStats,
 } from '@/api/endpoints/leaderboard';
-import { DAY_MS } from '@/base/dates';
+import { DAY_MS, MINUTE_MS, utcDayOf } from '@/base/dates';
 import { computeCompositeScore } from '@/games/compositeScore';
 import type { Context } from '../core/subject';
 
 const TOP_SIZE = 10;
 /** A board's day begins at 12:05 AM in India, 5 hours and 25 minutes before midnight UTC. */
-const DAY_LEAD_MS = (5 * 60 + 25) * 60_000;
+const DAY_LEAD_MS = (5 * 60 + 25) * MINUTE_MS;
 /** A check-in bears its phone's date, and west of India that date is still a day behind when a board is made. */
 const DAYS_UNTIL_LAPSE = 2;
 
@@ -21,7 +21,7 @@ type Place = { account_id: number; rank: number; previous_rank: number | null; o
 function boardDay(moment: Date) {
   const start = Math.floor((moment.getTime() + DAY_LEAD_MS) / DAY_MS) * DAY_MS;
   return {
-    snapshot_date: new Date(start).toISOString().slice(0, 10),
+    snapshot_date: utcDayOf(new Date(start)),
     next_daily_refresh_at: new Date(start + DAY_MS - DAY_LEAD_MS).toISOString(),
   };
 }

@@ -1,4 +1,4 @@
-import { DAY_MS } from '@/base/dates';
+import { DAY_MS, utcDayOf } from '@/base/dates';
 import { tokensOfGift } from '@/rewards/giftOffers';
 import type { GiftClaimReply, GiftTokenWallet } from '@/rewards/types';
 import { HttpError } from '../core/errors';
@@ -8,7 +8,7 @@ import { MONTHLY_LIMIT, withWallet } from './wallets';
 /** A gift's key holds the phone's local day, which may be one before or after the day of UTC. */
 function worthOf(giftKey: string, now: Date): number {
   for (const shift of [-1, 0, 1]) {
-    const day = new Date(now.getTime() + shift * DAY_MS).toISOString().slice(0, 10);
+    const day = utcDayOf(new Date(now.getTime() + shift * DAY_MS));
     const tokens = tokensOfGift(giftKey, day);
     if (tokens) return tokens;
   }

@@ -8,7 +8,9 @@ export type Day = DateKey | Date;
 
 type Language = 'en' | 'hi';
 
-export const DAY_MS = 86_400_000;
+export const MINUTE_MS = 60_000;
+export const HOUR_MS = 60 * MINUTE_MS;
+export const DAY_MS = 24 * HOUR_MS;
 
 export const MONTH_NAMES = {
   en: 'January February March April May June July August September October November December'.split(' '),
@@ -34,6 +36,9 @@ export const SHORT_WEEKDAY_NAMES = {
 export function toDateKey(date: Date): DateKey {
   return `${String(date.getFullYear()).padStart(4, '0')}-${padTwo(date.getMonth() + 1)}-${padTwo(date.getDate())}`;
 }
+
+/** The day at Greenwich, for what must turn at the same moment everywhere. Her own days are local: `toDateKey`. */
+export const utcDayOf = (moment: Date): string => moment.toISOString().slice(0, 10);
 
 export const todayKey = (): DateKey => toDateKey(new Date());
 

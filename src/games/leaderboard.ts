@@ -1,4 +1,5 @@
 import { apiService } from '@/api/apiService';
+import { MINUTE_MS } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import { isRecord } from '@/base/guards';
 import { createSingleFlight } from '@/base/singleFlight';
@@ -18,7 +19,7 @@ import { loadStreakState } from './streakState';
 
 export const USER_LEADERBOARD_STORAGE_KEY = '@miravel_user_leaderboard_cache';
 
-const SYNC_INTERVAL_MS = 60_000;
+const SYNC_INTERVAL_MS = MINUTE_MS;
 
 /** The board that the phone knows, and the traffic that keeps it fresh. `StreakService` owns the only one. */
 export class Leaderboard {

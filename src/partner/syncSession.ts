@@ -1,5 +1,6 @@
 import { apiService } from '@/api/apiService';
 import { SessionEndedError } from '@/api/vault/sessionGuard';
+import { MINUTE_MS } from '@/base/dates';
 import { createSingleFlight, type SingleFlight } from '@/base/singleFlight';
 import type { PartnerConnection, PartnerCycleStatus } from '@/storage/types';
 
@@ -48,7 +49,7 @@ function createSyncSession() {
     statusFetch: createSingleFlight<PartnerStatusResult>(),
     inspection: createSingleFlight<PartnerConnectionState>(),
     statusCooldown: createCooldown(15_000),
-    listCooldown: createCooldown(60_000),
+    listCooldown: createCooldown(MINUTE_MS),
   };
 }
 

@@ -1,4 +1,4 @@
-import { type DateKey, toDateKey } from '@/base/dates';
+import { type DateKey, MINUTE_MS, toDateKey } from '@/base/dates';
 import { sum } from '@/base/numbers';
 import { clamp, roundHalfUp } from '@/base/rounding';
 import type { PetEmotionalState } from './petCatalog';
@@ -8,7 +8,6 @@ import { AFFECTION_MILESTONES, COSMETIC_CATALOG, DEFAULT_EQUIPPED_COSMETICS, STA
 const MAX_LEVEL = 99;
 const MIN_HAPPINESS = 35;
 
-const MINUTE_MS = 60_000;
 const REACTION_MOOD_MINUTES = 9;
 const MINUTES_PER_ENERGY_POINT = 10;
 const LONG_REST = { minutes: 120, happiness: 68 };

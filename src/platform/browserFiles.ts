@@ -1,3 +1,5 @@
+import { MINUTE_MS } from '@/base/dates';
+
 // In the browser a file lives in the page's memory; its address carries its name as the fragment.
 
 export const addressOf = (file: File): string => `${URL.createObjectURL(file)}#${encodeURIComponent(file.name)}`;
@@ -13,7 +15,7 @@ export async function fileAt(address: string): Promise<File> {
 export function download(file: File) {
   const link = Object.assign(document.createElement('a'), { href: URL.createObjectURL(file), download: file.name });
   link.click();
-  setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
+  setTimeout(() => URL.revokeObjectURL(link.href), MINUTE_MS);
 }
 
 /** Opens the print dialog, where "Save as PDF" is one of the printers. The document runs no script. */

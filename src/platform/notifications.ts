@@ -20,8 +20,10 @@ export type NotificationRequest = {
   color: string;
 };
 
+export type DailyTime = { hour: number; minute: number };
+
 /** Once at a moment, or every day at a local time. */
-export type NotificationTime = { date: Date } | { hour: number; minute: number };
+export type NotificationTime = { date: Date } | DailyTime;
 
 /** Every channel and notification is of high importance, with the default sound, vibration and a badge. */
 export type Notifications = {

@@ -1,17 +1,16 @@
-import { addDays } from '@/base/dates';
+import { addDays, HOUR_MS, MINUTE_MS } from '@/base/dates';
 import { randomBase36 } from '@/base/random';
 import { createTaskQueue } from '@/base/taskQueue';
 import { keyValueStore } from './keyValueStore';
-import type { NotificationRequest, Notifications, NotificationTime } from './notifications';
+import type { DailyTime, NotificationRequest, Notifications, NotificationTime } from './notifications';
 
 // A browser has no alarm clock: the schedules are stored, and fire while a page of the app is open.
-type DailyTime = { hour: number; minute: number };
 type Schedule = { id: string; title: string; body: string; dueAt: number; daily?: DailyTime };
 
 const SCHEDULES_KEY = 'browser:notification_schedules';
 /** Timers stand still while the computer sleeps, so none is trusted for longer. */
-const LONGEST_WAIT_MS = 60_000;
-const TOO_LATE_MS = 3_600_000;
+const LONGEST_WAIT_MS = MINUTE_MS;
+const TOO_LATE_MS = HOUR_MS;
 
 const inOrder = createTaskQueue();
 let timer: ReturnType<typeof setTimeout> | undefined;

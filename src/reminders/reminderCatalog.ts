@@ -1,4 +1,5 @@
 import { addDays } from '@/base/dates';
+import type { DailyTime } from '@/platform/notifications';
 import { cycleReminderTime } from './reminderTimes';
 
 export const NOTIF_IDS = {
@@ -12,8 +13,6 @@ export const todoReminderId = (todoId: string): string => `miravel-todo-${todoId
 
 /** Says nothing to somebody who glances at her lock screen. */
 export const NEUTRAL_TITLE = 'Miravel Care';
-
-export type DailyTime = { hour: number; minute: number };
 
 export type ReminderScheduleRequest = {
   identifier: string;

@@ -1,8 +1,8 @@
-import { addDays } from '@/base/dates';
+import { addDays, MINUTE_MS } from '@/base/dates';
 
 export const PERIOD_REMINDER_DAYS_BEFORE = 2;
 /** A reminder that would come sooner than this is put off to its next turn. */
-export const LEAD_MS = 60_000;
+export const LEAD_MS = MINUTE_MS;
 
 const CYCLE_REMINDER_HOUR = 9;
 const LATE_ALERT_HOUR = 10;

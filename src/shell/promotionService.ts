@@ -1,5 +1,6 @@
 import { apiService } from '@/api/apiService';
 import type { ActivePopup } from '@/api/endpoints/listings';
+import { utcDayOf } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { writeText } from '@/storage/records';
@@ -7,7 +8,7 @@ import { writeText } from '@/storage/records';
 const DISMISSAL_KEY = '@miravel_dismissed_popup_id_date';
 
 /** The popup's id with today's date in UTC. Only the latest dismissal is remembered. */
-const dismissalOf = ({ id }: ActivePopup) => `${id}_${new Date().toISOString().slice(0, 10)}`;
+const dismissalOf = ({ id }: ActivePopup) => `${id}_${utcDayOf(new Date())}`;
 
 export const PromotionService = {
   /** The backend's announcement, unless it was dismissed today. Any failure shows nothing. */

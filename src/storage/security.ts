@@ -1,3 +1,4 @@
+import { MINUTE_MS } from '@/base/dates';
 import { isRecord } from '@/base/guards';
 import { randomBase36 } from '@/base/random';
 import { sha256Hex } from '@/platform/crypto';
@@ -7,7 +8,6 @@ import type { AppLockEvent, AppLockLogEntry, AppLockState, SecuritySettings } fr
 
 const { SECURITY, APP_LOCK, APP_LOCK_LOGS } = STORAGE_KEYS;
 const MAX_LOG_ENTRIES = 150;
-const MINUTE_MS = 60_000;
 
 const LOCKOUT_LADDER = [
   { fromAttempts: 25, durationMs: 120 * MINUTE_MS },

@@ -1,3 +1,4 @@
+import { MINUTE_MS } from '@/base/dates';
 import { post } from '../requestParts';
 import type { Requester } from '../types';
 
@@ -53,6 +54,6 @@ export function leaderboardEndpoints(api: Requester) {
     syncLeaderboardStats: (stats: LeaderboardSyncRequest) =>
       api.request<LeaderboardFields>('/leaderboard/sync', post(stats, { silent: true })),
 
-    getLeaderboard: () => api.request<LeaderboardFields>('/leaderboard', { silent: true, cacheTtlMs: 60_000 }),
+    getLeaderboard: () => api.request<LeaderboardFields>('/leaderboard', { silent: true, cacheTtlMs: MINUTE_MS }),
   };
 }
