@@ -8,3 +8,6 @@ export const wholeNumberIn = (text: string | null | undefined): number => Number
 
 /** One text in both languages. */
 export type Bilingual = { en: string; hi: string };
+
+/** For a field from outside that should be a text; anything else counts as the empty one. */
+export const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');

@@ -1,5 +1,6 @@
 import { type DateKey, todayKey } from '@/base/dates';
 import { isFiniteNumber } from '@/base/guards';
+import { textOf } from '@/base/text';
 import { type PendingWidgetActions, widgetModule } from '@/platform/widgetModule';
 import { StorageService } from '@/storage/storageService';
 import type { DailyLog } from '@/storage/types';
@@ -12,7 +13,7 @@ const unsaved: Taps[] = [];
 
 function tapsIn({ waterDeltaMl, pendingMood }: PendingWidgetActions): Taps[] {
   const waterMl = isFiniteNumber(waterDeltaMl) ? Math.max(0, waterDeltaMl) : 0;
-  const mood = typeof pendingMood === 'string' ? pendingMood : '';
+  const mood = textOf(pendingMood);
   return waterMl || mood ? [{ date: todayKey(), waterMl, mood }] : [];
 }
 

@@ -1,7 +1,8 @@
 import { addDays, type DateKey, toDateKey } from '@/base/dates';
 import { wholeNumberIn } from '@/base/text';
+import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/prediction/history';
 import type { AppLanguage, AppMode, CloudUser, UserProfile } from '@/storage/types';
-import { DEFAULT_BIRTH_DATE, DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS, type OnboardingForm } from './form';
+import { DEFAULT_BIRTH_DATE, type OnboardingForm } from './form';
 
 const LONGEST_LENGTH_DAYS = 100;
 /** Nobody is asked for her due date here; it starts 24 weeks ahead, and the settings correct it. */

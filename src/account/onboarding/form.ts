@@ -1,10 +1,9 @@
 import { type DateKey, todayKey } from '@/base/dates';
 import type { PartnerConnectionState } from '@/partner/partnerService';
+import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/prediction/history';
 import type { AppMode, CloudUser, ThemeMode } from '@/storage/types';
 
 export const DEFAULT_BIRTH_DATE: DateKey = '1998-05-15';
-export const DEFAULT_CYCLE_DAYS = 28;
-export const DEFAULT_PERIOD_DAYS = 5;
 
 export type OnboardingStep =
   'auth' | 'verify_otp' | 'restore_failed' | 'questionnaire' | 'partner_connect' | 'partner_prompt';

@@ -1,4 +1,5 @@
 import { isRecord } from '@/base/guards';
+import { textOf } from '@/base/text';
 import { freeTimeId } from '@/storage/recordId';
 import type { ServerId } from '@/storage/types';
 import { normalizeAccountEmail } from '../accountEmail';
@@ -9,8 +10,6 @@ import { type Fields, fieldsOf, hasId, noteKey, periodKey, recordsOf } from './s
 
 const DAY_LISTS = ['symptoms', 'physicalSymptoms', 'mentalMoods'];
 const DAY_AMOUNTS = ['waterMl', 'waterGlasses'];
-
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
 function mergeDay(local: Fields, remote: Fields): Fields {
   const day = overlay(local, remote);

@@ -1,4 +1,5 @@
 import { AMAZON_ASSOCIATE_TAG, STORE_DOMAIN_MARKER, STORE_SHORT_LINK_HOST } from '@/base/config';
+import { textOf } from '@/base/text';
 
 const LINK_PARTS = /^(https?:\/\/[^/?#]+)([^?#]*)(?:\?([^#]*))?(#.*)?$/is;
 const SIGN_IN_PARAMETER = /^openid|passkey|^serial$/;
@@ -25,7 +26,7 @@ function cleanPiece(piece: string): string {
  * carries our tag and loses the sign-in parameters of whoever copied it; any other stays as it is.
  */
 export function ensureAmazonAffiliateUrl(url?: unknown): string {
-  const link = typeof url === 'string' ? url.trim() : '';
+  const link = textOf(url).trim();
   if (!/^https?:\/\//i.test(link)) return '';
 
   const [, origin = '', path, query = '', fragment = ''] = LINK_PARTS.exec(link) ?? [];

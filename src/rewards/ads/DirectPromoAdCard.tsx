@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
+import { textOf } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Card } from '@/ui/Card';
@@ -42,7 +43,6 @@ function useHouseAd(preferredAdId: string | undefined): CustomAd {
 }
 
 /** The server's ads come unchecked: a field that is missing, or no text, shows as nothing. */
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
 function AdTag() {
   const { pick } = useLanguage();

@@ -1,6 +1,7 @@
 import { apiService } from '@/api/apiService';
 import { ignoreFailure } from '@/base/failures';
 import { isRecord } from '@/base/guards';
+import { textOf } from '@/base/text';
 import { links, openExternal } from '@/platform/links';
 import { readRecordOr, writeRecord } from '@/storage/records';
 import { BUILT_IN_CUSTOM_ADS, type CustomAd } from './builtInAds';
@@ -52,7 +53,7 @@ export class CustomAdsService {
   }
 
   async openAdUrl({ actionUrl }: CustomAd): Promise<boolean> {
-    const url = typeof actionUrl === 'string' ? actionUrl.trim() : '';
+    const url = textOf(actionUrl).trim();
     if (!url) return false;
     try {
       if (!(await links.canOpen(url))) return false;
