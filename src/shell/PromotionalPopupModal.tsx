@@ -6,20 +6,14 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import { openExternal } from '@/platform/links';
 import { useTheme } from '@/theme/ThemeProvider';
 import { hexWithAlpha } from '@/theme/themes';
-import {
-  Actionsheet,
-  ActionsheetBackdrop,
-  ActionsheetContent,
-  ActionsheetDragIndicator,
-  ActionsheetDragIndicatorWrapper,
-  ActionsheetScrollView,
-} from '@/ui/Actionsheet';
+import { ActionsheetScrollView } from '@/ui/Actionsheet';
 import { Button } from '@/ui/Button';
 import { CloseButton } from '@/ui/CloseButton';
 import { Divider } from '@/ui/Divider';
 import { Heading } from '@/ui/Heading';
 import { IconTile } from '@/ui/IconTile';
 import { Label } from '@/ui/Label';
+import { PlainSheet } from '@/ui/PlainSheet';
 import { Text } from '@/ui/Text';
 import { useTone } from '@/ui/tones';
 import { PromotionService } from './promotionService';
@@ -39,17 +33,11 @@ export function PromotionalPopupModal() {
     PromotionService.dismissForToday(popup);
   };
   return (
-    <Actionsheet isOpen={isOpen} onClose={close}>
-      <ActionsheetBackdrop />
-      <ActionsheetContent className="px-6 pt-2">
-        <ActionsheetDragIndicatorWrapper>
-          <ActionsheetDragIndicator />
-        </ActionsheetDragIndicatorWrapper>
-        <Head popup={popup} onClose={close} />
-        <Divider className="mb-3 w-full" />
-        <Body popup={popup} onClose={close} />
-      </ActionsheetContent>
-    </Actionsheet>
+    <PlainSheet isOpen={isOpen} onClose={close} className="px-6 pt-2">
+      <Head popup={popup} onClose={close} />
+      <Divider className="mb-3 w-full" />
+      <Body popup={popup} onClose={close} />
+    </PlainSheet>
   );
 }
 

@@ -2,20 +2,14 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
-import {
-  Actionsheet,
-  ActionsheetBackdrop,
-  ActionsheetContent,
-  ActionsheetDragIndicator,
-  ActionsheetDragIndicatorWrapper,
-  ActionsheetScrollView,
-} from './Actionsheet';
+import { ActionsheetScrollView } from './Actionsheet';
 import { Button } from './Button';
 import { CloseButton } from './CloseButton';
 import { Divider } from './Divider';
 import type { IconSource } from './Icon';
 import { IconTile } from './IconTile';
 import { Notice } from './Notice';
+import { PlainSheet } from './PlainSheet';
 import { TitleRow } from './sheet/TitleRow';
 import type { HapticKind } from './Touchable';
 import type { Tone } from './tones';
@@ -68,31 +62,25 @@ export function SheetFrame(props: SheetFrameProps) {
   );
 
   return (
-    <Actionsheet isOpen={visible} onClose={close}>
-      <ActionsheetBackdrop />
-      <ActionsheetContent className="px-0">
-        <ActionsheetDragIndicatorWrapper>
-          <ActionsheetDragIndicator />
-        </ActionsheetDragIndicatorWrapper>
-        <TitleRow tile={tile} title={title} subtitle={subtitle} className="px-5 pb-3.5">
-          <CloseButton disabled={busy} onPress={close} />
-        </TitleRow>
-        <Divider className="w-full" />
-        <ActionsheetScrollView
-          showsVerticalScrollIndicator={false}
-          className="grow"
-          style={{ maxHeight: props.maxBodyHeight }}
-          contentContainerClassName="gap-4 px-5 pb-2 pt-4"
-        >
-          {props.children}
-        </ActionsheetScrollView>
-        <View className="mt-auto w-full gap-3 px-5 pt-3">
-          {errorMessage ? <Notice tone="destructive" message={errorMessage} /> : null}
-          {props.footer}
-          <FrameButtons {...props} onClose={close} />
-        </View>
-      </ActionsheetContent>
-    </Actionsheet>
+    <PlainSheet isOpen={visible} onClose={close} className="px-0">
+      <TitleRow tile={tile} title={title} subtitle={subtitle} className="px-5 pb-3.5">
+        <CloseButton disabled={busy} onPress={close} />
+      </TitleRow>
+      <Divider className="w-full" />
+      <ActionsheetScrollView
+        showsVerticalScrollIndicator={false}
+        className="grow"
+        style={{ maxHeight: props.maxBodyHeight }}
+        contentContainerClassName="gap-4 px-5 pb-2 pt-4"
+      >
+        {props.children}
+      </ActionsheetScrollView>
+      <View className="mt-auto w-full gap-3 px-5 pt-3">
+        {errorMessage ? <Notice tone="destructive" message={errorMessage} /> : null}
+        {props.footer}
+        <FrameButtons {...props} onClose={close} />
+      </View>
+    </PlainSheet>
   );
 }
 

@@ -1,14 +1,8 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import {
-  Actionsheet,
-  ActionsheetBackdrop,
-  ActionsheetContent,
-  ActionsheetDragIndicator,
-  ActionsheetDragIndicatorWrapper,
-  ActionsheetScrollView,
-} from '@/ui/Actionsheet';
+import { ActionsheetScrollView } from '@/ui/Actionsheet';
 import { Heading } from '@/ui/Heading';
+import { PlainSheet } from '@/ui/PlainSheet';
 
 type SheetProps = {
   isOpen: boolean;
@@ -22,20 +16,14 @@ type SheetProps = {
 
 export function Sheet({ isOpen, title, maxWidth, onClose, footer, children }: SheetProps) {
   return (
-    <Actionsheet isOpen={isOpen} onClose={onClose}>
-      <ActionsheetBackdrop />
-      <ActionsheetContent className="self-center" style={{ maxWidth }}>
-        <ActionsheetDragIndicatorWrapper>
-          <ActionsheetDragIndicator />
-        </ActionsheetDragIndicatorWrapper>
-        <Heading size="md" className="pb-4 pt-1 text-center">
-          {title}
-        </Heading>
-        <ActionsheetScrollView showsVerticalScrollIndicator={false} contentContainerClassName="gap-2.5 pb-1">
-          {children}
-        </ActionsheetScrollView>
-        {footer && <View className="mt-auto w-full pt-3">{footer}</View>}
-      </ActionsheetContent>
-    </Actionsheet>
+    <PlainSheet isOpen={isOpen} onClose={onClose} className="self-center" style={{ maxWidth }}>
+      <Heading size="md" className="pb-4 pt-1 text-center">
+        {title}
+      </Heading>
+      <ActionsheetScrollView showsVerticalScrollIndicator={false} contentContainerClassName="gap-2.5 pb-1">
+        {children}
+      </ActionsheetScrollView>
+      {footer && <View className="mt-auto w-full pt-3">{footer}</View>}
+    </PlainSheet>
   );
 }
