@@ -5,11 +5,10 @@ import { STORAGE_KEYS } from '@/storage/keys';
 import type { DailyLogs, PeriodLog } from '@/storage/types';
 import { readRecord } from './support/phone';
 import { SAMPLE_DAY, scenario } from './support/scenarios';
-import { browserSuite, see, seeNo } from './support/suite';
+import { browserSuite, button, see, seeNo } from './support/suite';
 
 const app = browserSuite();
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const ring = (page: Page, name: RegExp) => page.getByRole('img', { name });
 
 async function storedToday(page: Page) {

@@ -5,11 +5,10 @@ import { STORAGE_KEYS } from '@/storage/keys';
 import type { DailyLogs, PeriodLog } from '@/storage/types';
 import { readRecord, swipe } from './support/phone';
 import { SAMPLE_DAY, scenario } from './support/scenarios';
-import { browserSuite, see, seeNo } from './support/suite';
+import { browserSuite, button, see, seeNo } from './support/suite';
 
 const app = browserSuite();
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const sheet = (page: Page) => page.getByRole('dialog');
 const storedPeriods = async (page: Page) => (await readRecord<PeriodLog[]>(page, STORAGE_KEYS.PERIOD_LOGS)) ?? [];
 

@@ -6,13 +6,12 @@ import { STORAGE_KEYS } from '@/storage/keys';
 import type { DailyLogs, PeriodLog, UserProfile } from '@/storage/types';
 import { readRecord, writeRecords } from './support/phone';
 import { scenario } from './support/scenarios';
-import { browserSuite, see, seeNo } from './support/suite';
+import { browserSuite, button, see, seeNo } from './support/suite';
 
 const app = browserSuite();
 const { PROFILE, PERIOD_LOGS, DAILY_LOGS } = STORAGE_KEYS;
 const PASSWORD = ' moon flower ';
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const choice = (page: Page, name: string) => page.getByRole('radio', { name });
 const home = (page: Page) => page.getByRole('tab', { name: /Dashboard|Home|Partner|होम|डैशबोर्ड/, selected: true });
 const profileOf = (page: Page) => readRecord<UserProfile>(page, PROFILE);

@@ -3,11 +3,10 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { setTabVisible } from './support/phone';
 import { SAMPLE_ANSWER, SAMPLE_PIN, scenario } from './support/scenarios';
-import { browserSuite, see, seeNo } from './support/suite';
+import { browserSuite, button, see, seeNo } from './support/suite';
 
 const app = browserSuite();
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const selectedTab = (page: Page, name: string) => page.getByRole('tab', { name, selected: true });
 const pinPrompt = (page: Page) => page.getByText('Enter your security PIN to unlock');
 

@@ -5,6 +5,7 @@ import { LanguageProvider } from '@/i18n/LanguageProvider';
 import { ThemeProvider } from '@/theme/ThemeProvider';
 import { setAppTypographyLanguage } from '@/theme/typography';
 import { CustomPopupProvider } from '@/ui/CustomPopupProvider';
+import { advanceClock } from './clock';
 
 /** What every component finds around it in the app. Also serves as the `wrapper` of `renderHook`. */
 export function AppProviders({ children }: { children?: ReactNode }) {
@@ -23,6 +24,9 @@ export function AppProviders({ children }: { children?: ReactNode }) {
 export async function settle(): Promise<void> {
   await act(async () => {});
 }
+
+/** Moves the fake clock on, and draws what its timers changed. */
+export const wait = (ms = 0) => act(() => advanceClock(ms));
 
 /** Renders inside the providers, in the theme and the language of the stored profile. */
 export async function renderInApp(element: ReactElement) {

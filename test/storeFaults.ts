@@ -8,8 +8,8 @@ export const STORE_FAILURE = new Error('The disk is full.');
 export const failNextRead = () => jest.spyOn(keyValueStore, 'getItem').mockRejectedValueOnce(STORE_FAILURE);
 
 /** Makes every read of this one key fail. */
-export function failReadsOf(failingKey: string): void {
-  jest.spyOn(keyValueStore, 'getItem').mockImplementation(async (key) => {
+export function failReadsOf(failingKey: string) {
+  return jest.spyOn(keyValueStore, 'getItem').mockImplementation(async (key) => {
     if (key === failingKey) throw STORE_FAILURE;
     return fakeStores.values.get(key) ?? null;
   });

@@ -46,6 +46,8 @@ export function browserSuite(serverOptions: LiveServerOptions = {}) {
   };
 }
 
+export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+
 export const see = (locator: Locator) => locator.filter({ visible: true }).first().waitFor();
 
 export const seeNo = (locator: Locator) => locator.filter({ visible: true }).first().waitFor({ state: 'detached' });

@@ -1,5 +1,5 @@
 import { fakeServer, OFFLINE } from '@test/fakeServer';
-import { renderInApp } from '@test/render';
+import { renderInApp, wait } from '@test/render';
 import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
 import { failNextWrite, storeRecords } from '@test/storeFaults';
 import { act, fireEvent, screen } from '@testing-library/react-native';
@@ -11,10 +11,11 @@ import { StorageService } from '@/storage/storageService';
 import { initialsOf } from './DashboardHeader';
 import { DashboardScreen } from './DashboardScreen';
 
+const SETTLING_MS = 300;
+
 const { PROFILE, PERIOD_LOGS, DAILY_LOGS, SECURITY, NOTES } = STORAGE_KEYS;
 const TODAY = '2026-06-17';
 const onNavigate = jest.fn();
-const wait = (ms = 300) => act(() => jest.advanceTimersByTimeAsync(ms));
 
 async function openHome(cycleDay: number, records: Record<string, unknown> = {}) {
   storeRecords({
@@ -23,12 +24,12 @@ async function openHome(cycleDay: number, records: Record<string, unknown> = {})
     ...records,
   });
   await renderInApp(<DashboardScreen onNavigate={onNavigate} />);
-  await wait();
+  await wait(SETTLING_MS);
 }
 
 async function press(name: string | RegExp) {
   fireEvent.press(screen.getByRole('button', { name }));
-  await wait();
+  await wait(SETTLING_MS);
 }
 
 let server: ReturnType<typeof fakeServer>;
@@ -54,7 +55,7 @@ it('moves on to the next day while it stays open: the ring, the streak and the w
   expect(screen.getByLabelText('1 day streak')).toBeTruthy();
 
   await wait(2000);
-  await wait();
+  await wait(SETTLING_MS);
   expect(screen.getByText('Day 13')).toBeTruthy();
   expect(screen.getByLabelText('2 day streak')).toBeTruthy();
   expect(screen.getByText('0% • 0 glasses')).toBeTruthy();
@@ -69,7 +70,7 @@ it('adds water without loading again, and takes it back with a message when the 
   failNextWrite();
   fireEvent.press(screen.getByLabelText('Add 250ml water'));
   expect(screen.getByText('25% • 2 glasses')).toBeTruthy();
-  await wait();
+  await wait(SETTLING_MS);
   expect(screen.getByText('13% • 1 glasses')).toBeTruthy();
   expect(screen.getByText(/couldn't be saved/)).toBeTruthy();
 
@@ -113,7 +114,7 @@ it('leaves the forecast closed behind "View Reports"', async () => {
   await press(/Ovulation & Peak Vitality/);
   expect(screen.getAllByText(/^\w+ \d+ – \w+ \d+$/)).toHaveLength(6);
   await press('View Reports');
-  await wait();
+  await wait(SETTLING_MS);
   expect(onNavigate).toHaveBeenLastCalledWith('Reports');
   expect(screen.queryByText('6-Month Period Forecast')).toBeNull();
 });

@@ -1,9 +1,8 @@
 import { fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
 import { SAMPLE_PROFILE } from '@test/sampleData';
-import { STORE_FAILURE, storedTexts, storeRecords } from '@test/storeFaults';
+import { failReadsOf, STORE_FAILURE, storedTexts, storeRecords } from '@test/storeFaults';
 import { apiService } from '@/api/apiService';
 import { addDays } from '@/base/dates';
-import { keyValueStore } from '@/platform/keyValueStore';
 import { EXTERNAL_USER_KEYS as KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import { computeCompositeScore } from './compositeScore';
@@ -16,15 +15,6 @@ const FETCH = 'GET /leaderboard';
 const BOARD = { top_10: [{ rank: 1, display_name: 'Bela' }] };
 
 const storedStreak = () => JSON.parse(storedTexts()[STREAK_KEY] ?? 'null');
-
-function failReadsOf(key: string) {
-  const before = storedTexts();
-  jest.spyOn(console, 'error').mockImplementation();
-  jest.spyOn(keyValueStore, 'getItem').mockImplementation(async (asked) => {
-    if (asked === key) throw STORE_FAILURE;
-    return before[asked] ?? null;
-  });
-}
 
 beforeEach(async () => {
   jest.useFakeTimers({ now: new Date(2025, 2, 10, 0, 5), doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
@@ -96,6 +86,7 @@ describe('the check-in streak', () => {
   it('is never replaced after a failed read', async () => {
     const record = { currentStreak: 40, lastCheckInDate: '2025-03-09' };
     storeRecords({ [STREAK_KEY]: record, [KEYS.GAME_STREAK]: { bestStreak: 2 } });
+    jest.spyOn(console, 'error').mockImplementation();
     failReadsOf(STREAK_KEY);
     expect((await StreakService.getStreakState()).currentStreak).toBe(0);
     await expect(StreakService.recordDailyCheckIn()).rejects.toBe(STORE_FAILURE);
@@ -187,6 +178,7 @@ describe('the leaderboard', () => {
   it('sends no defaults in place of figures that could not be read', async () => {
     const server = fakeServer({ [SYNC]: { body: BOARD } });
     await signIn();
+    jest.spyOn(console, 'error').mockImplementation();
     failReadsOf(KEYS.GAME_TOTAL_XP);
     expect([await StreakService.syncStatsToCloud(), server.sent()]).toEqual([null, []]);
   });

@@ -1,3 +1,4 @@
+import { advanceClock } from '@test/clock';
 import { deferred } from '@test/deferred';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { apiService } from '@/api/apiService';
@@ -12,7 +13,6 @@ let replies: Record<'list' | 'cycle-status' | 'sync-cycle' | 'accept', object | 
 let requests: { route: string; body: string }[];
 
 const routes = () => requests.splice(0).map(({ route }) => route);
-const wait = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 const rename = (name: string) => StorageService.saveProfile({ ...SAMPLE_PROFILE, name });
 
 beforeEach(async () => {
@@ -32,16 +32,16 @@ afterEach(() => jest.useRealTimers());
 describe('the push', () => {
   it('follows a burst of changes once, and only while started', async () => {
     await rename('Before');
-    await wait(1000);
+    await advanceClock(1000);
     const stop = startPartnerSync();
-    for (const name of ['A', 'B', 'C']) await rename(name).then(() => wait(749));
+    for (const name of ['A', 'B', 'C']) await rename(name).then(() => advanceClock(749));
     expect(requests).toEqual([]);
-    await wait(1);
+    await advanceClock(1);
     expect(routes()).toEqual(['sync-cycle']);
 
     await rename('After');
     stop();
-    await wait(1000);
+    await advanceClock(1000);
     expect(requests).toEqual([]);
   });
 
@@ -49,9 +49,9 @@ describe('the push', () => {
     const slow = deferred<object>();
     replies['sync-cycle'] = slow.promise;
     const stop = startPartnerSync();
-    for (const name of ['Old', 'New']) await rename(name).then(() => wait(750));
+    for (const name of ['Old', 'New']) await rename(name).then(() => advanceClock(750));
     slow.resolve({});
-    await wait(0);
+    await advanceClock(0);
     stop();
     expect(requests.map(({ body }) => JSON.parse(body).shared_payload.trackerName)).toEqual(['Old', 'New']);
   });
@@ -83,7 +83,7 @@ describe('the push', () => {
 describe('the status', () => {
   it('is asked for every 15 s at most, and the links every 60 s', async () => {
     async function routesAfter(ms: number) {
-      await wait(ms);
+      await advanceClock(ms);
       const results = await Promise.all([1, 2].map(() => PartnerService.fetchPartnerStatusWithHashCheck()));
       expect(results).toMatchObject([{ data: CYCLE }, { data: CYCLE }]);
       return routes();
@@ -117,7 +117,7 @@ it.each([
   const slow = deferred<object>();
   replies[route] = slow.promise;
   const result = start();
-  await wait(0);
+  await advanceClock(0);
   await apiService.clearSessionAndLocalAccountData();
   slow.resolve(reply);
 

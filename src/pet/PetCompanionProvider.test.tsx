@@ -1,12 +1,10 @@
 import { fakeSystem, moveAppTo } from '@test/device/system';
-import { renderInApp, settle } from '@test/render';
+import { renderInApp, settle, wait } from '@test/render';
 import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
 import { StorageService } from '@/storage/storageService';
 import { PetCompanionProvider, usePetCompanion } from './PetCompanionProvider';
 import { PetDashboardCard } from './PetDashboardCard';
 import { petCompanionService } from './petCompanionService';
-
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
 async function mount() {
   const { result } = renderHook(usePetCompanion, { wrapper: PetCompanionProvider });
@@ -20,11 +18,11 @@ afterEach(() => jest.useRealTimers());
 it('shows each reaction for its own 2.8 seconds', async () => {
   const pet = await mount();
   await act(() => pet.current.interact('head'));
-  await pass(1000);
+  await wait(1000);
   await act(() => pet.current.interact('body'));
-  await pass(2799);
+  await wait(2799);
   expect(pet.current.lastReaction?.zone).toBe('body');
-  await pass(1);
+  await wait(1);
   expect(pet.current.lastReaction).toBeNull();
 });
 
@@ -32,7 +30,7 @@ it('keeps a celebration until it is closed, and answers a repeated claim with no
   const pet = await mount();
   await act(() => pet.current.completeActivity('meditation'));
   await act(() => pet.current.claimDailyReward());
-  await pass(60_000);
+  await wait(60_000);
   expect(pet.current.celebrationEvent?.newlyReachedMilestones).toEqual([25]);
 
   act(() => pet.current.clearCelebration());

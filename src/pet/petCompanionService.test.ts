@@ -1,3 +1,4 @@
+import { advanceClock } from '@test/clock';
 import { fakeStores } from '@test/device/stores';
 import { fakeServer, lateAnswer, OFFLINE, type SentRequest } from '@test/fakeServer';
 import { failNextRead, failNextWrite, STORE_FAILURE, storedTexts, storeRecords } from '@test/storeFaults';
@@ -6,7 +7,6 @@ import { PET_STORAGE_KEY, PetCompanionService } from './petCompanionService';
 import { createInitialPetState } from './progression';
 
 const echo = ({ body }: SentRequest) => ({ body: { success: true, pet: body } });
-const pass = (ms = 0) => jest.advanceTimersByTimeAsync(ms);
 const storePet = (fields: object = {}) =>
   storeRecords({ [PET_STORAGE_KEY]: { ...createInitialPetState(), selectedPet: 'mimi', xp: 40, ...fields } });
 
@@ -42,7 +42,7 @@ describe('the stored pet', () => {
 
   it('is not replaced when regained energy could not be written back', async () => {
     storePet({ energy: 50 });
-    await pass(3 * 3_600_000);
+    await advanceClock(3 * 3_600_000);
     failNextWrite();
     expect((await pets.interactWithPet('head')).state).toMatchObject({ selectedPet: 'mimi', xp: 44, energy: 68 });
   });
@@ -84,11 +84,11 @@ describe('signed in', () => {
     const { sent } = fakeServer({ 'POST /pet/sync': echo });
     await pets.interactWithPet('head');
     await pets.equipCosmetic('bow', 'bow_sakura_ribbon');
-    await pass(1199);
+    await advanceClock(1199);
     expect(sent()).toEqual([]);
-    await pass(1);
+    await advanceClock(1);
     expect(sent()).toHaveLength(1);
-    await pass(5000);
+    await advanceClock(5000);
     expect(sent()).toHaveLength(1);
   });
 

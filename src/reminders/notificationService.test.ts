@@ -1,3 +1,4 @@
+import { advanceClock } from '@test/clock';
 import { fakeNotifications } from '@test/device/notifications';
 import { fakeStores } from '@test/device/stores';
 import { fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
@@ -12,7 +13,6 @@ import { readServerMessages } from './serverMessages';
 const DELIVERED_KEY = '@miravel_delivered_remote_notif_ids';
 const MARCH_10 = new Date('2025-03-10T00:00');
 
-const settle = () => jest.advanceTimersByTimeAsync(0);
 const scheduled = () => [...fakeNotifications.scheduled.values()];
 const shownIds = () => fakeNotifications.shown.map(({ identifier }) => identifier);
 const becomePartner = () => StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: 'partner' });
@@ -68,7 +68,7 @@ describe('choices and the permission', () => {
     await service.scheduleTodoReminder('a', 'Walk');
     storeRecords({ [DELIVERED_KEY]: ['1'], '@miravel_push_token': 'token' });
     apiService.runSessionResetHooks();
-    await settle();
+    await advanceClock();
     expect(scheduled()).toEqual([]);
     expect(Object.keys(storedTexts())).toEqual(['@miravel_notif_permissions']);
   });

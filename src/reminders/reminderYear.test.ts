@@ -1,3 +1,4 @@
+import { advanceClock } from '@test/clock';
 import { fakeNotifications } from '@test/device/notifications';
 import { moveAppTo } from '@test/device/system';
 import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
@@ -12,7 +13,6 @@ import { NOTIF_IDS, NotificationService, startReminders } from './notificationSe
 
 const { PERIOD_REMINDER, LATE_PERIOD_ALERT, OVULATION_REMINDER } = NOTIF_IDS;
 
-const settle = () => jest.advanceTimersByTimeAsync(0);
 const setClock = (localTime: string) => jest.setSystemTime(new Date(localTime));
 const wallTime = (date?: Date) => date && `${toDateKey(date)} ${date.toTimeString().slice(0, 5)}`;
 const armedFor = (identifier: string) => wallTime(fakeNotifications.scheduled.get(identifier)?.trigger.date);
@@ -24,12 +24,12 @@ async function predict() {
 
 async function logPeriod(startDate: DateKey) {
   await StorageService.updatePeriodLogs((logs) => [...logs, { id: startDate, startDate }]);
-  await settle();
+  await advanceClock();
 }
 
 async function openApp() {
   moveAppTo('active');
-  await settle();
+  await advanceClock();
 }
 
 /** Plays the phone: shows and forgets the schedules whose time has come. */
@@ -55,7 +55,7 @@ beforeEach(async () => {
   await NotificationService.scheduleLatePeriodAlert(nextPeriodDate, 1);
   await NotificationService.scheduleOvulationReminder(ovulationDate);
   stop = startReminders();
-  await settle();
+  await advanceClock();
 });
 
 afterEach(() => {
@@ -110,7 +110,7 @@ describe('re-arming', () => {
   it('counts the days to its own morning when a corrected date makes her late already', async () => {
     setClock('2025-01-26T12:00');
     await StorageService.updatePeriodLogs(() => samplePeriods('2024-12-26', 1));
-    await settle();
+    await advanceClock();
     expect(armedFor(LATE_PERIOD_ALERT)).toBe('2025-01-27 10:00');
     expect(fakeNotifications.scheduled.get(LATE_PERIOD_ALERT)?.content.title).toBe('Period 4 Days Late');
   });

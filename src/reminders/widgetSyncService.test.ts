@@ -1,3 +1,4 @@
+import { advanceClock } from '@test/clock';
 import { fakeWidgets } from '@test/device/widgets';
 import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
 import { countNotices, failNextWrite } from '@test/storeFaults';
@@ -10,8 +11,6 @@ import { startPartnerWidgetSync, WidgetSyncService } from './widgetSyncService';
 
 const TODAY = '2025-04-16';
 const PRIVATE = { ...DEFAULT_WIDGET_CONFIG, privacyMode: true };
-
-const settle = () => jest.advanceTimersByTimeAsync(0);
 
 async function cycleFrom(lastStart: string) {
   return calculateCyclePrediction(
@@ -78,10 +77,10 @@ describe("a partner's widgets", () => {
 
   it('follow the shared cycle from the start and after each change', async () => {
     const stop = startPartnerWidgetSync();
-    await settle();
+    await advanceClock();
     expect(fakeWidgets.values).toMatchObject({ cycleDay: 0, statusText: 'Link partner to view live status' });
     await share();
-    await settle();
+    await advanceClock();
     stop();
     expect(fakeWidgets.values).toMatchObject({ cycleDay: 16, statusText: 'Her period in 13d' });
     expect(fakeWidgets.values).not.toHaveProperty('hydrationCurrentMl');

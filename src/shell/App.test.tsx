@@ -1,8 +1,9 @@
 import { deferred } from '@test/deferred';
 import { fakeSystem, moveAppTo, pressBackKey, receiveLink } from '@test/device/system';
 import { fakeServer } from '@test/fakeServer';
+import { wait } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
-import { STORE_FAILURE, storedTexts, storeRecords } from '@test/storeFaults';
+import { failReadsOf, STORE_FAILURE, storeRecords } from '@test/storeFaults';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { apiService } from '@/api/apiService';
 import type { ScreenNavigationProps } from '@/base/routeNames';
@@ -31,7 +32,6 @@ jest.mock('./routes', () => {
 const { PROFILE, APP_LOCK } = STORAGE_KEYS;
 const LOCK = { enabled: true, lockAfterSeconds: 0, failedAttempts: 0, pinHash: StorageService.hashValue('2468') };
 
-const wait = (ms = 0) => act(() => jest.advanceTimersByTimeAsync(ms));
 const screenProps = () => mockScreen.mock.lastCall?.[0];
 
 async function happen(event: () => unknown) {
@@ -61,13 +61,6 @@ function shown() {
   if (screen.queryByText('First run')) return 'first run';
   if (screen.queryByText('Try again')) return 'retry';
   return screen.queryByTestId('splash') ? 'splash' : 'shell';
-}
-
-function failReadsOf(failingKey: string) {
-  return jest.spyOn(keyValueStore, 'getItem').mockImplementation(async (key) => {
-    if (key === failingKey) throw STORE_FAILURE;
-    return storedTexts()[key] ?? null;
-  });
 }
 
 beforeEach(() => {

@@ -1,9 +1,9 @@
 import { findAndroidFaults, installAndroidStyles } from '@test/androidStyles';
 import { fakeServer } from '@test/fakeServer';
-import { renderInApp } from '@test/render';
+import { renderInApp, wait } from '@test/render';
 import { SAMPLE_PROFILE, sampleDays, samplePeriods } from '@test/sampleData';
 import { storeRecords } from '@test/storeFaults';
-import { act, screen } from '@testing-library/react-native';
+import { screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { Text, View } from 'react-native';
 import Svg from 'react-native-svg';
@@ -31,7 +31,7 @@ async function faultsIn(element: ReactElement) {
       <PetCompanionProvider>{element}</PetCompanionProvider>
     </UIKitThemeBridge>,
   );
-  await act(() => jest.advanceTimersByTimeAsync(600));
+  await wait(600);
   return [...findAndroidFaults(screen.UNSAFE_root), ...log.mock.calls.flat()];
 }
 

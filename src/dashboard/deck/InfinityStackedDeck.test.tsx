@@ -1,11 +1,10 @@
 import { drag } from '@test/gestures';
-import { renderInApp } from '@test/render';
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { renderInApp, wait } from '@test/render';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { isSwipe } from '@/ui/useDragGesture';
 import { InfinityStackedDeck } from './InfinityStackedDeck';
 
 const CARDS = ['One', 'Two', 'Three'].map((title) => ({ title, description: '' }));
-const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
 async function renderDeck() {
   const shown: number[] = [];

@@ -1,6 +1,6 @@
 import { fakeBiometrics } from '@test/device/sensors';
 import { moveAppTo } from '@test/device/system';
-import { renderInApp } from '@test/render';
+import { renderInApp, wait } from '@test/render';
 import { STORE_FAILURE, storeRecords } from '@test/storeFaults';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { keyValueStore } from '@/platform/keyValueStore';
@@ -9,8 +9,6 @@ import { StorageService } from '@/storage/storageService';
 import type { AppLockState } from '@/storage/types';
 import { AppLockScreen } from './AppLockScreen';
 import { LockService } from './lockService';
-
-const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
