@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { idField, parse, textField } from '../core/input';
+import { IdPath, parse, textField } from '../core/input';
 import { requestLimit } from '../core/limits';
 import { ok } from '../core/replies';
 import type { Subject } from '../core/subject';
@@ -7,7 +7,6 @@ import { migrations } from './migrations';
 import { createContentService } from './service';
 
 const ListingFilter = z.object({ type: textField(50).optional() });
-const ListingPath = z.object({ id: idField });
 
 export const content: Subject = {
   name: 'content',
@@ -27,7 +26,7 @@ export const content: Subject = {
     });
 
     api.post('/sponsored/:id/click', { onRequest: clickLimit }, async (request) => {
-      await service.countClick(parse(ListingPath, request.params).id);
+      await service.countClick(parse(IdPath, request.params).id);
       return ok();
     });
   },

@@ -34,3 +34,6 @@ export const textField = (maxLength: number) => z.string().trim().max(maxLength)
 
 /** A text that was cut in the middle of an emoji is valid JSON, but a jsonb column refuses it. */
 export const withoutHalfCharacters = (text: string) => text.replace(/\p{Surrogate}/gu, '');
+
+/** The parameters of a path that holds `:id`. */
+export const IdPath = z.object({ id: idField });

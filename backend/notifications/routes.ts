@@ -1,12 +1,10 @@
 import { z } from 'zod';
 import { signedIn } from '../accounts/signedIn';
-import { idField, parse, textField } from '../core/input';
+import { IdPath, parse, textField } from '../core/input';
 import { ok } from '../core/replies';
 import type { Subject } from '../core/subject';
 import { migrations } from './migrations';
 import { createNotificationService } from './service';
-
-const NotificationPath = z.object({ id: idField });
 
 const PushRegistration = z.object({
   push_token: textField(512).min(1),
@@ -29,7 +27,7 @@ export const notifications: Subject = {
     });
 
     api.post('/notifications/read/:id', async (request) => {
-      await service.markRead(signedIn(request).id, parse(NotificationPath, request.params).id);
+      await service.markRead(signedIn(request).id, parse(IdPath, request.params).id);
       return ok();
     });
 

@@ -1,7 +1,7 @@
 import type { FastifyRequest } from 'fastify';
 import { z } from 'zod';
 import { signedIn } from '../accounts/signedIn';
-import { idField, parse, textField } from '../core/input';
+import { IdPath, parse, textField } from '../core/input';
 import { requestLimit } from '../core/limits';
 import { ok } from '../core/replies';
 import type { Subject } from '../core/subject';
@@ -10,7 +10,6 @@ import { migrations } from './migrations';
 import { createRelayService } from './relay';
 import { Acceptance, Invitation, Push, Summary } from './schema';
 
-const LinkPath = z.object({ id: idField });
 const StatusQuery = z.object({ last_hash: textField(200).optional() });
 
 export const partners: Subject = {
@@ -47,7 +46,7 @@ export const partners: Subject = {
 
     api.get('/partner-sharing/cycle-status/:id?', async (request) => {
       const account = signedIn(request);
-      const { id } = parse(LinkPath.partial(), request.params);
+      const { id } = parse(IdPath.partial(), request.params);
       return ok({ data: await relay.status(account, id, parse(StatusQuery, request.query).last_hash) });
     });
 
@@ -57,7 +56,7 @@ export const partners: Subject = {
     });
 
     async function revoke(request: FastifyRequest) {
-      await links.revoke(signedIn(request), parse(LinkPath, request.params).id);
+      await links.revoke(signedIn(request), parse(IdPath, request.params).id);
       return ok({ message: 'The link has ended.' });
     }
     api.delete('/partner-sharing/:id', revoke);

@@ -1,7 +1,7 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { z } from 'zod';
 import { signedIn } from '../accounts/signedIn';
-import { idField, parse, textField } from '../core/input';
+import { IdPath, idField, parse, textField } from '../core/input';
 import { requestLimit } from '../core/limits';
 import { ok } from '../core/replies';
 import type { Context, Subject } from '../core/subject';
@@ -14,7 +14,6 @@ const keyField = textField(200).min(1);
 
 const PageQuery = z.object({ page: idField.default(1) });
 const CatalogQuery = z.object({ category: textField(64).optional() });
-const RedemptionPath = z.object({ id: idField });
 const FriendsCode = z.object({ code: textField(24).toUpperCase(), device_uuid: keyField });
 const GiftClaim = z.object({ gift_key: keyField, idempotency_key: keyField });
 const Order = z.object({
@@ -77,7 +76,7 @@ function redemptionRoutes(api: FastifyInstance, context: Context) {
   );
 
   api.post('/rewards/redemptions/:id/cancel', async (request) => {
-    await redemptions.cancel(accountOf(request), parse(RedemptionPath, request.params).id);
+    await redemptions.cancel(accountOf(request), parse(IdPath, request.params).id);
     return ok();
   });
 }
