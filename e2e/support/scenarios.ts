@@ -10,7 +10,7 @@ export const SAMPLE_DAY: DateKey = '2026-06-17';
 export const SAMPLE_PIN = '2468';
 export const SAMPLE_ANSWER = 'pune';
 
-export const morningOf = (day: DateKey) => new Date(parseDateKey(day).setHours(9, 41));
+const morningOf = (day: DateKey) => new Date(parseDateKey(day).setHours(9, 41));
 
 const digest = (text: string) => createHash('sha256').update(text).digest('hex');
 

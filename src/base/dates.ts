@@ -17,13 +17,13 @@ export const MONTH_NAMES = {
   hi: 'जनवरी फ़रवरी मार्च अप्रैल मई जून जुलाई अगस्त सितंबर अक्टूबर नवंबर दिसंबर'.split(' '),
 };
 
-export const SHORT_MONTH_NAMES = {
+const SHORT_MONTH_NAMES = {
   en: MONTH_NAMES.en.map((name) => name.slice(0, 3)),
   hi: 'जन फ़र मार्च अप्रैल मई जून जुल अग सित अक्टू नव दिस'.split(' '),
 };
 
 /** Sunday first, as `Date.getDay` counts. */
-export const WEEKDAY_NAMES = {
+const WEEKDAY_NAMES = {
   en: 'Sunday Monday Tuesday Wednesday Thursday Friday Saturday'.split(' '),
   hi: 'रविवार सोमवार मंगलवार बुधवार गुरुवार शुक्रवार शनिवार'.split(' '),
 };

@@ -28,7 +28,7 @@ export const DAILY_REWARD_XP = 25;
 export const DAILY_REWARD_AFFECTION = 15;
 export const DAILY_REWARD_HAPPINESS = 8;
 export const MAX_REWARDED_TOUCHES_PER_DAY = 15;
-export const MIN_ENERGY_TO_PLAY = 12;
+const MIN_ENERGY_TO_PLAY = 12;
 
 const DAILY_REWARD_ENERGY = 8;
 const MIN_ENERGY_AFTER_BONUS = 15;

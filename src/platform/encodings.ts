@@ -39,6 +39,7 @@ export function* bytesToBase64Steps(bytes: Uint8Array): Steps<string> {
   return parts.join('');
 }
 
+/** Throws on a text that isn't Base64. */
 export function* base64ToBytesSteps(base64: string): Steps<Uint8Array> {
   const bytes = new Uint8Array(Math.ceil((base64.length * 3) / 4));
   let length = 0;
@@ -59,6 +60,3 @@ export function* base64ToBytesSteps(base64: string): Steps<Uint8Array> {
 export const bytesToUtf8 = atOnce(bytesToUtf8Steps);
 
 export const bytesToBase64 = atOnce(bytesToBase64Steps);
-
-/** Throws on a text that isn't Base64. */
-export const base64ToBytes = atOnce(base64ToBytesSteps);

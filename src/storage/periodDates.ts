@@ -3,7 +3,7 @@ import type { Bilingual } from '@/base/text';
 import { coversDate, lastDayOf } from './periodCoverage';
 import type { PeriodLog } from './types';
 
-export const MAX_PERIOD_DAYS = 14;
+const MAX_PERIOD_DAYS = 14;
 
 export type PeriodDateValidation = { isValid: boolean; error?: string };
 

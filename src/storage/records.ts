@@ -69,12 +69,12 @@ export function applyChange<T>(stored: T, change: (stored: T) => T) {
 }
 
 const { PROFILE, PERIOD_LOGS, DAILY_LOGS, NOTES, LAST_SYNC_AT } = STORAGE_KEYS;
-const MENDED_BY_VAULT: string[] = [PROFILE, PERIOD_LOGS, DAILY_LOGS, NOTES];
+const RESTORABLE_FROM_VAULT: string[] = [PROFILE, PERIOD_LOGS, DAILY_LOGS, NOTES];
 
 async function setAside(key: string, damagedText: string): Promise<void> {
   await keyValueStore.setItem(setAsideKey(key), damagedText);
   // The vault may now be the only good copy. A phone without a sync time merges with it before it uploads.
-  if (MENDED_BY_VAULT.includes(key)) await keyValueStore.removeItem(LAST_SYNC_AT);
+  if (RESTORABLE_FROM_VAULT.includes(key)) await keyValueStore.removeItem(LAST_SYNC_AT);
 }
 
 /** The store as the holder of the queue sees it: these steps don't queue again. */

@@ -23,10 +23,6 @@ export const fakeAccelerometer = fakeState(() => ({
   listeners: new Set<(reading: Acceleration) => void>(),
 }));
 
-export function tiltPhone(x: number) {
-  for (const listener of fakeAccelerometer.listeners) listener({ x, y: Math.sqrt(1 - x * x), z: 0 });
-}
-
 fakePackage('expo-sensors', {
   Accelerometer: {
     isAvailableAsync: async () => fakeAccelerometer.isAvailable,

@@ -21,7 +21,7 @@ const markup = (drawing: Drawing): string =>
 const definitions = new Map<string, string>();
 
 /** Registers a gradient, filter or mask under a name made from its content; returns its url. */
-export function define(tag: string, attributes: string, content: Drawing): string {
+function define(tag: string, attributes: string, content: Drawing): string {
   const rest = `${attributes}>${markup(content)}</${tag}>`;
   const id = `d${createHash('sha1').update(rest).digest('hex').slice(0, 10)}`;
   definitions.set(id, `<${tag} id="${id}" ${rest}`);

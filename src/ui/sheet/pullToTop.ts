@@ -22,7 +22,7 @@ export const ActionsheetPullToTopContext = createContext<ActionsheetPullToTopVal
 
 export const useActionsheetPullToTop = () => use(ActionsheetPullToTopContext);
 
-export function readPull({ dx, dy, vy }: Drag): 'tap' | 'up' | 'down' | 'none' {
+function readPull({ dx, dy, vy }: Drag): 'tap' | 'up' | 'down' | 'none' {
   if (Math.abs(dx) < 8 && Math.abs(dy) < 8) return 'tap';
   if (dy < -20 || vy < -0.3) return 'up';
   return dy > 30 || vy > 0.3 ? 'down' : 'none';
