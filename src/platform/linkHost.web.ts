@@ -1,10 +1,11 @@
+import { createListeners } from '@/base/listeners';
 import type { LinkHost } from './linkHost';
 
 const WEB_PAGE = /^https?:/i;
 const OTHER_APP = /^(tel|mailto|sms):/i;
 const THIS_APP = /^miravel:/i;
 
-const listeners = new Set<(url: string) => void>();
+const listeners = createListeners<[url: string]>();
 
 /** The page's address is a link when it says more than where the app lives. */
 function linkIn(address: string): string | null {
@@ -21,7 +22,7 @@ export const linkHost: LinkHost = {
   async open(url) {
     if (!canOpen(url)) throw new Error('A browser cannot open this kind of link.');
     // As on a phone, a link in the app's own scheme comes straight back to it.
-    if (THIS_APP.test(url)) for (const listener of [...listeners]) listener(url);
+    if (THIS_APP.test(url)) listeners.notify(url);
     else window.open(url, WEB_PAGE.test(url) ? '_blank' : '_self', 'noopener,noreferrer');
   },
 
@@ -32,10 +33,10 @@ export const linkHost: LinkHost = {
       const link = linkIn(newURL);
       if (link) listener(link);
     };
-    listeners.add(listener);
+    const unsubscribe = listeners.subscribe(listener);
     window.addEventListener('hashchange', onChange);
     return () => {
-      listeners.delete(listener);
+      unsubscribe();
       window.removeEventListener('hashchange', onChange);
     };
   },

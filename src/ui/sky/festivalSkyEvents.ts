@@ -1,11 +1,10 @@
+import { createListeners } from '@/base/listeners';
 import { SKY_WINDOW } from '@/ui/sky/skyLayout';
 
 /** The centre of a burst in window points, and the number of its sparks (at most 100). */
 export type SkyBurstOptions = { x?: number; y?: number; count?: number };
 
-type BurstListener = (options?: SkyBurstOptions) => void;
-
-const listeners = new Set<BurstListener>();
+const listeners = createListeners<[options?: SkyBurstOptions]>();
 
 function burstAt(shareOfWidth: number, shareOfHeight: number, count: number): void {
   FestivalSkyEvents.triggerBurst({ x: shareOfWidth * SKY_WINDOW.width, y: shareOfHeight * SKY_WINDOW.height, count });
@@ -14,7 +13,7 @@ function burstAt(shareOfWidth: number, shareOfHeight: number, count: number): vo
 /** Lets any component ask the sky for sparks. While the sky is off, nothing happens. */
 export const FestivalSkyEvents = {
   triggerBurst(options?: SkyBurstOptions): void {
-    for (const listener of listeners) listener(options);
+    listeners.notify(options);
   },
 
   triggerCelebration(): void {
@@ -23,10 +22,5 @@ export const FestivalSkyEvents = {
     setTimeout(() => burstAt(0.5, 0.14, 20), 360);
   },
 
-  subscribe(listener: BurstListener): () => void {
-    listeners.add(listener);
-    return () => {
-      listeners.delete(listener);
-    };
-  },
+  subscribe: listeners.subscribe,
 };
