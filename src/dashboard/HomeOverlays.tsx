@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { LOG_SHEET } from '@/logging/lazyLogSheet';
 import type { FutureCycleForecast } from '@/prediction/types';
 import type { PeriodLog } from '@/storage/types';
 import { type LazyPart, lazyPart, useLazyPart } from '@/ui/lazyPart';
@@ -11,7 +12,6 @@ export type Overlay =
   | { kind: 'forecast' }
   | { kind: 'story'; payload: StoryCardPayload };
 
-const LOG_SHEET = lazyPart(async () => (await import('@/logging/PeriodLogModal')).PeriodLogModal);
 const FORECAST = lazyPart(async () => (await import('./ForecastModal')).ForecastModal);
 const STORY_CARD = lazyPart(async () => (await import('./storyCard/StoryCardModal')).StoryCardModal);
 

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import type { RouteName } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { LOG_SHEET } from '@/logging/lazyLogSheet';
 import { backKey } from '@/platform/backKey';
 import type { UserProfile } from '@/storage/types';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -14,7 +15,7 @@ import { ActiveScreen } from './ActiveScreen';
 import { AppShell } from './AppShell';
 import { activeRouteOf, goBack, isSubScreen, type Move, type Navigation, navigate, openGame } from './navigation';
 import { PromotionalPopupModal } from './PromotionalPopupModal';
-import { hasScreen, LOG_SHEET } from './routes';
+import { hasScreen } from './routes';
 import { ClaySidebar } from './sideMenu/ClaySidebar';
 
 type ShellProps = {

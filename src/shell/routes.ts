@@ -1,5 +1,6 @@
 import { isOwnKey } from '@/base/guards';
 import type { RouteName, ScreenNavigationProps, ScreenRoute } from '@/base/routeNames';
+import { LOG_SHEET } from '@/logging/lazyLogSheet';
 import type { AppMode } from '@/storage/types';
 import { type LazyPart, lazyPart } from '@/ui/lazyPart';
 import { homeOf } from './navigation';
@@ -21,7 +22,6 @@ export const ONBOARDING = lazyPart(
   async () => (await import('@/account/onboarding/OnboardingScreen')).OnboardingScreen,
 );
 export const APP_LOCK = lazyPart(async () => (await import('@/security/lock/AppLockScreen')).AppLockScreen);
-export const LOG_SHEET = lazyPart(async () => (await import('@/logging/PeriodLogModal')).PeriodLogModal);
 
 const ownScreen = (route: RouteName) => (isOwnKey(SCREENS, route) ? SCREENS[route] : undefined);
 
