@@ -1,5 +1,4 @@
 // The style sheet's build reads this file too, so it imports nothing but types.
-import { clamp } from '@/base/rounding';
 import type { ThemeMode } from '@/storage/types';
 
 export type { ThemeMode };
@@ -268,5 +267,5 @@ export function hexWithAlpha(color: string | null | undefined, opacity: number):
   if (!/^[0-9a-f]{6}$/i.test(rgb)) return trimmed;
 
   const channels = [0, 2, 4].map((start) => Number.parseInt(rgb.slice(start, start + 2), 16));
-  return `rgba(${channels.join(', ')}, ${clamp(opacity, 0, 1)})`;
+  return `rgba(${channels.join(', ')}, ${Math.min(1, Math.max(0, opacity))})`;
 }
