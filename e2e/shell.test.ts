@@ -42,9 +42,12 @@ test('the side menu follows the finger and closes when pushed far enough', async
   const page = await app.open(scenario('regular'));
   await button(page, /menu/i).click();
   const menu = page.getByTestId('side-menu');
+  // A finger put down while the menu still slides in would miss it.
+  await page.waitForFunction((panel) => panel?.getBoundingClientRect().x === 0, await menu.elementHandle());
   await menu.hover({ position: { x: 250, y: 600 } });
   await page.mouse.down();
   await page.mouse.move(90, 600, { steps: 8 });
+  await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn))));
   assert.ok(Number((await menu.boundingBox())?.x) < -100);
   await page.mouse.up();
   await seeNo(menu);
