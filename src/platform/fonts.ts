@@ -1,18 +1,7 @@
-import { PlusJakartaSans_400Regular } from '@expo-google-fonts/plus-jakarta-sans/400Regular';
-import { PlusJakartaSans_500Medium } from '@expo-google-fonts/plus-jakarta-sans/500Medium';
-import { PlusJakartaSans_600SemiBold } from '@expo-google-fonts/plus-jakarta-sans/600SemiBold';
-import { PlusJakartaSans_700Bold } from '@expo-google-fonts/plus-jakarta-sans/700Bold';
-import { PlusJakartaSans_800ExtraBold } from '@expo-google-fonts/plus-jakarta-sans/800ExtraBold';
 import { loadAsync } from 'expo-font';
+import { FONT_FILES } from './fontFiles';
 
 export const fonts = {
-  /** Registers the five weights of the English typeface under the names that the text styles use. */
-  load: (): Promise<void> =>
-    loadAsync({
-      PlusJakartaSans_400Regular,
-      PlusJakartaSans_500Medium,
-      PlusJakartaSans_600SemiBold,
-      PlusJakartaSans_700Bold,
-      PlusJakartaSans_800ExtraBold,
-    }),
+  /** Registers the typeface. May be called again; it is loaded once. */
+  load: (): Promise<void> => loadAsync(FONT_FILES),
 };
