@@ -1,15 +1,18 @@
+import { deferred } from '@test/deferred';
 import { fakeServer, OFFLINE } from '@test/fakeServer';
 import { renderInApp, wait } from '@test/render';
 import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
-import { failNextWrite, storeRecords } from '@test/storeFaults';
+import { failNextWrite, failReadsOf, storeRecords } from '@test/storeFaults';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
+import { apiService } from '@/api/apiService';
 import { addDays, DAY_MS } from '@/base/dates';
 import { WidgetSyncService } from '@/reminders/widgetSyncService';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import { initialsOf } from './DashboardHeader';
 import { DashboardScreen } from './DashboardScreen';
+import { HeadStart } from './headStart';
 
 const SETTLING_MS = 300;
 
@@ -47,6 +50,31 @@ it('greets a guest, and stores no profile for her', async () => {
   expect(screen.getByText('Guest')).toBeTruthy();
   expect(screen.getByLabelText(/^Day 12 of \d+ day cycle\. \d+ days until period/)).toBeTruthy();
   expect(await StorageService.getProfile()).toBeNull();
+});
+
+describe('the records read behind the splash', () => {
+  beforeEach(() => storeRecords({ [PROFILE]: SAMPLE_PROFILE, [PERIOD_LOGS]: samplePeriods('2026-06-06', 3) }));
+  afterEach(HeadStart.drop);
+
+  it.each<[string, boolean, () => unknown]>([
+    ['nothing happened', true, HeadStart.read],
+    ['she signed out', false, () => HeadStart.read().then(() => apiService.logout())],
+    ['a record changed meanwhile', false, () => Promise.all([HeadStart.read(), StorageService.notifyListeners()])],
+    ['a night passed at the lock', false, () => HeadStart.read().then(() => jest.setSystemTime(Date.now() + DAY_MS))],
+    [
+      'the profile could not be read',
+      false,
+      () => {
+        const reads = failReadsOf(PROFILE);
+        return HeadStart.read().then(() => reads.mockRestore());
+      },
+    ],
+  ])('when %s, give the ring before the home has loaded: %s', async (_, showsRing, start) => {
+    await start();
+    jest.spyOn(StorageService, 'getPeriodLogs').mockReturnValue(deferred<[]>().promise);
+    await renderInApp(<DashboardScreen onNavigate={onNavigate} />);
+    expect(screen.queryByTestId('cycle-ring') !== null).toBe(showsRing);
+  });
 });
 
 it('moves on to the next day while it stays open: the ring, the streak and the water', async () => {

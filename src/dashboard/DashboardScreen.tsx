@@ -31,7 +31,7 @@ export function DashboardScreen({ onNavigate, onOpenSidebar }: DashboardScreenPr
   const { cycle, counts, todayLog, hasFailed, loadData } = useHome();
   const [overlay, setOverlay] = useState<Overlay | null>(null);
   // What lies below the ring's cards is drawn a moment later, so that the ring doesn't wait for it.
-  const showsRest = useDeferredValue(cycle !== undefined);
+  const showsRest = useDeferredValue(cycle !== undefined, false);
 
   if (!cycle) return <Loading onRetry={hasFailed ? loadData : undefined} />;
   const { profile, prediction } = cycle;

@@ -2,7 +2,10 @@ import { apiService } from '@/api/apiService';
 import { toDateKey } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
+import { readPeriods } from '@/prediction/history';
+import { predictCycle } from '@/prediction/predictCycle';
 import type { CyclePrediction } from '@/prediction/types';
+import { TodoService } from '@/reminders/todoService';
 import { WidgetSyncService } from '@/reminders/widgetSyncService';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { readRecord } from '@/storage/records';
@@ -30,18 +33,38 @@ async function readLatestOpenNote(): Promise<DiaryTeaser | undefined> {
 }
 
 /** What the first picture needs. The daily records, by far the largest, are not part of it. */
-export async function loadCycle(language: AppLanguage): Promise<HomeCycle> {
+async function readCycle(
+  predict: (profile: UserProfile | null, periods: PeriodLog[]) => CyclePrediction,
+): Promise<HomeCycle> {
   const [profile, periods, latestNote] = await Promise.all([
     StorageService.getProfile(),
     StorageService.getPeriodLogs(),
     readLatestOpenNote(),
   ]);
-  const prediction = calculateCyclePrediction(profile, periods, new Date(), language);
-  WidgetSyncService.syncWidget(prediction, language === 'hi').catch(ignoreFailure);
+  const prediction = predict(profile, periods);
   const start = prediction.isPeriodActive && prediction.lastPeriodStartDate;
   const runningPeriod = start ? periods.find((period) => period?.startDate === toDateKey(start)) : undefined;
   return { profile, prediction, runningPeriod, latestNote };
 }
+
+/** Also keeps the learned lengths and brings the widget up to date. */
+export async function loadCycle(language: AppLanguage): Promise<HomeCycle> {
+  const cycle = await readCycle((profile, periods) => calculateCyclePrediction(profile, periods, new Date(), language));
+  WidgetSyncService.syncWidget(cycle.prediction, language === 'hi').catch(ignoreFailure);
+  return cycle;
+}
+
+/** In the profile's language, and without writing anything. */
+export const peekAtCycle = (): Promise<HomeCycle> =>
+  readCycle((profile, periods) => predictCycle(profile, readPeriods(periods), new Date(), profile?.language === 'hi'));
+
+export async function countTodos() {
+  const todos = await TodoService.getTodos();
+  const completedTodos = todos.filter((todo) => todo.completed).length;
+  return { completedTodos, pendingTodos: todos.length - completedTodos };
+}
+
+export const countUnread = async () => ({ unreadNotifications: await StorageService.getUnreadNotificationCount() });
 
 /** The bell learns of new ones through the store's notice. */
 export async function fetchBroadcasts(): Promise<void> {

@@ -5,11 +5,10 @@ import { StreakService, type StreakState } from '@/games/streakService';
 import type { GameDailyGoal } from '@/games/types';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { PartnerService } from '@/partner/partnerService';
-import { TodoService } from '@/reminders/todoService';
-import { StorageService } from '@/storage/storageService';
 import { useStoreLoad } from '@/storage/useStoreReload';
 import { useToday } from '@/ui/useToday';
-import { fetchBroadcasts, loadCycle } from './homeData';
+import { HeadStart } from './headStart';
+import { countTodos, countUnread, fetchBroadcasts, loadCycle } from './homeData';
 import { TodayLog } from './todayLog';
 
 export type HomeCounts = {
@@ -36,20 +35,13 @@ async function readProgress() {
   return { ...streakOf(streak), calmGoal };
 }
 
-async function countTodos() {
-  const todos = await TodoService.getTodos();
-  const completedTodos = todos.filter((todo) => todo.completed).length;
-  return { completedTodos, pendingTodos: todos.length - completedTodos };
-}
-
-const countUnread = async () => ({ unreadNotifications: await StorageService.getUnreadNotificationCount() });
-
 /** Everything the home shows, kept up to date with the store, the language and the day. */
 export function useHome() {
   const { language } = useLanguage();
   const today = useToday();
   const [todayLog] = useState(() => new TodayLog());
-  const [counts, setCounts] = useState(NO_COUNTS);
+  const [headStart] = useState(() => HeadStart.get(today));
+  const [counts, setCounts] = useState({ ...NO_COUNTS, ...headStart?.counts });
   // A read that fails leaves its figures as they were.
   const [keep] = useState(
     () => (read: Promise<Partial<HomeCounts>>) =>
@@ -74,5 +66,5 @@ export function useHome() {
     return StreakService.subscribe(() => keep(StreakService.getStreakState().then(streakOf)));
   }, [hasLoaded, language, today, keep]);
 
-  return { cycle, counts, todayLog, hasFailed, loadData: reload };
+  return { cycle: cycle ?? headStart?.cycle, counts, todayLog, hasFailed, loadData: reload };
 }

@@ -14,6 +14,9 @@ import { Splash } from './Splash';
 
 const LONGEST_FONT_WAIT_MS = 450;
 
+/** A browser has no metrics ahead, and without any the provider draws an empty frame until it has measured. */
+const UNMEASURED = { insets: { top: 0, right: 0, bottom: 0, left: 0 }, frame: { x: 0, y: 0, width: 0, height: 0 } };
+
 export function App() {
   const [isWaitingForFonts, setWaitingForFonts] = useState(true);
 
@@ -31,7 +34,7 @@ export function App() {
   if (isWaitingForFonts) return <Splash background="#F5F2F4" />;
   return (
     <RootErrorBoundary>
-      <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+      <SafeAreaProvider initialMetrics={initialWindowMetrics ?? UNMEASURED}>
         <ThemeProvider>
           <UIKitThemeBridge>
             <LanguageProvider>

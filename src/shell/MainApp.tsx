@@ -74,16 +74,16 @@ export function MainApp() {
     lock.checkAndLock();
   }
 
-  if (!isStarted) return <Splash onRetry={hasFailed ? readAgain : undefined} />;
-  if (!profile?.onboarded) return <FirstRun onComplete={checkOnboarded} />;
+  if (isStarted && !isOnboarded) return <FirstRun onComplete={checkOnboarded} />;
+  const retryStart = hasFailed ? readAgain : undefined;
   return (
     <>
-      {isShellShown ? (
+      {isShellShown && profile ? (
         <Shell navigation={navigation} move={move} profile={profile} isCovered={isCovered} onLogout={resetSession} />
       ) : (
-        <Splash onRetry={home.retry} />
+        <Splash onRetry={isStarted ? home.retry : retryStart} />
       )}
-      {isCovered && (
+      {isStarted && isCovered && (
         <LockWindow onUnlocked={lock.unlock} onRetry={lock.status === 'unreadable' ? lock.checkAndLock : undefined} />
       )}
     </>

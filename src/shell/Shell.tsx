@@ -1,7 +1,8 @@
 import { Heart } from 'lucide-react-native';
-import { useEffect, useState } from 'react';
+import { useDeferredValue, useEffect, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import type { RouteName } from '@/base/routeNames';
+import { HeadStart } from '@/dashboard/headStart';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { LOG_SHEET } from '@/logging/lazyLogSheet';
 import { backKey } from '@/platform/backKey';
@@ -32,7 +33,12 @@ export function Shell({ navigation, move, profile, isCovered, onLogout }: ShellP
   const { appMode, sidebarOpen } = navigation;
   const route = activeRouteOf(navigation);
   const [isKeyboardVisible, setKeyboardVisible] = useKeyboardVisible();
+  // The overlays start closed, so the screen doesn't wait for them.
+  const hasOverlays = useDeferredValue(true, false);
   const set = (flags: Partial<Navigation>) => move((from) => ({ ...from, ...flags }));
+
+  // It serves the first screen alone, also when a link has made that another one than the home.
+  useEffect(() => HeadStart.drop(), []);
 
   function onNavigate(wanted: RouteName) {
     setKeyboardVisible(false);
@@ -70,17 +76,21 @@ export function Shell({ navigation, move, profile, isCovered, onLogout }: ShellP
             initialTab={route === 'Leaderboard' ? 'leaderboard' : undefined}
           />
         )}
-        {!isCovered && <PromotionalPopupModal />}
-        <LogSheet visible={navigation.logSheetOpen} onClose={() => set({ logSheetOpen: false })} />
-        <ClaySidebar
-          isOpen={sidebarOpen}
-          onClose={() => set({ sidebarOpen: false })}
-          activeTab={route}
-          onNavigate={onNavigate}
-          profile={profile}
-        />
-        <ExitDialog visible={navigation.exitDialogOpen} onClose={() => set({ exitDialogOpen: false })} />
-        {!isCovered && <FestivalSky />}
+        {hasOverlays && (
+          <>
+            {!isCovered && <PromotionalPopupModal />}
+            <LogSheet visible={navigation.logSheetOpen} onClose={() => set({ logSheetOpen: false })} />
+            <ClaySidebar
+              isOpen={sidebarOpen}
+              onClose={() => set({ sidebarOpen: false })}
+              activeTab={route}
+              onNavigate={onNavigate}
+              profile={profile}
+            />
+            <ExitDialog visible={navigation.exitDialogOpen} onClose={() => set({ exitDialogOpen: false })} />
+            {!isCovered && <FestivalSky />}
+          </>
+        )}
       </AppShell>
     </View>
   );

@@ -1,5 +1,6 @@
 import { isOwnKey } from '@/base/guards';
 import type { RouteName, ScreenNavigationProps, ScreenRoute } from '@/base/routeNames';
+import { HeadStart } from '@/dashboard/headStart';
 import { LOG_SHEET } from '@/logging/lazyLogSheet';
 import type { AppMode } from '@/storage/types';
 import { type LazyPart, lazyPart } from '@/ui/lazyPart';
@@ -8,7 +9,10 @@ import { WORKBENCH_SCREENS } from './workbench';
 
 type Screen = LazyPart<ScreenNavigationProps>;
 
-const HOME: Screen = lazyPart(async () => (await import('@/dashboard/DashboardScreen')).DashboardScreen);
+const HOME: Screen = lazyPart(async () => {
+  const [{ DashboardScreen }] = await Promise.all([import('@/dashboard/DashboardScreen'), HeadStart.read()]);
+  return DashboardScreen;
+});
 
 /** A screen joins the app by one line here; the bottom bar and the side menu then offer it. */
 const SCREENS: Partial<Record<ScreenRoute, Screen>> = {

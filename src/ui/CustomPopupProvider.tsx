@@ -18,7 +18,7 @@ export type CustomPopupContextValue = {
   close(): void;
 };
 
-type PopupState = { request: PopupRequest; visible: boolean };
+type PopupState = { request?: PopupRequest; visible: boolean };
 
 const PopupContext = createContext<CustomPopupContextValue | null>(null);
 
@@ -71,7 +71,7 @@ function toPopupRequest({ title, message, buttons }: SystemAlertRequest): PopupR
 }
 
 export function CustomPopupProvider({ children }: { children: ReactNode }) {
-  const [{ request, visible }, setState] = useState<PopupState>({ request: { title: '' }, visible: false });
+  const [{ request, visible }, setState] = useState<PopupState>({ visible: false });
   const [popup] = useState(() => createOperations(setState));
 
   useEffect(() => registerGlobalHandler(popup.show), [popup]);
@@ -83,7 +83,7 @@ export function CustomPopupProvider({ children }: { children: ReactNode }) {
   return (
     <PopupContext value={popup}>
       {children}
-      <CustomPopupModal {...request} visible={visible} onClose={closeAnswered} />
+      {request && <CustomPopupModal {...request} visible={visible} onClose={closeAnswered} />}
     </PopupContext>
   );
 }

@@ -1,5 +1,6 @@
 import { type FunctionComponent, useEffect, useState, useSyncExternalStore } from 'react';
 import { createListeners } from '@/base/listeners';
+import { createSingleFlight } from '@/base/singleFlight';
 
 /** A component whose code is fetched when it is first needed. */
 export type LazyPart<Props> = {
@@ -12,12 +13,13 @@ export type LazyPart<Props> = {
 /** Not `React.lazy`: that keeps a failure for good, and holds a loaded screen back behind its fallback. */
 export function lazyPart<Props>(load: () => Promise<FunctionComponent<Props>>): LazyPart<Props> {
   let loaded: FunctionComponent<Props> | undefined;
+  const loading = createSingleFlight<FunctionComponent<Props>>();
   const listeners = createListeners();
   return {
     get: () => loaded,
     async preload() {
       try {
-        loaded ??= await load();
+        loaded ??= await loading.run(load);
       } catch (error) {
         console.warn('Could not load a part of the app:', error);
         return false;
