@@ -1,9 +1,9 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect } from 'react';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { LOG_SHEET } from '@/logging/lazyLogSheet';
 import type { FutureCycleForecast } from '@/prediction/types';
 import type { PeriodLog } from '@/storage/types';
-import { type LazyPart, lazyPart, useLazyPart } from '@/ui/lazyPart';
+import { lazyPart, useLazyOverlay } from '@/ui/lazyPart';
 import type { Navigate } from './cards/pieces';
 import type { StoryCardPayload } from './storyCard/payload';
 
@@ -18,24 +18,8 @@ const STORY_CARD = lazyPart(async () => (await import('./storyCard/StoryCardModa
 /** Once the entrance has played, and before her finger gets there. */
 const PRELOAD_DELAY_MS = 700;
 
-/** An overlay's component, from the first time that it is opened. */
-function useOverlay<Props>(part: LazyPart<Props>, isOpen: boolean, onUnavailable: () => void) {
-  const { Component, retry } = useLazyPart(part, isOpen);
-  const [wasOpened, setOpened] = useState(false);
-  if (isOpen && !wasOpened) setOpened(true);
-
-  const hasFailed = retry !== undefined;
-  const giveUp = useEffectEvent(onUnavailable);
-  useEffect(() => {
-    if (hasFailed) giveUp();
-  }, [hasFailed]);
-
-  useEffect(() => {
-    const timer = setTimeout(part.preload, PRELOAD_DELAY_MS);
-    return () => clearTimeout(timer);
-  }, [part]);
-
-  return wasOpened ? Component : undefined;
+function preloadOverlays() {
+  for (const part of [LOG_SHEET, FORECAST, STORY_CARD]) void part.preload();
 }
 
 type HomeOverlaysProps = Navigate & {
@@ -53,13 +37,18 @@ export function HomeOverlays({ overlay, futureCycles, onClose, onSaved, onNaviga
   const story = overlay?.kind === 'story' ? overlay.payload : null;
   const isForecastOpen = overlay?.kind === 'forecast';
 
+  useEffect(() => {
+    const timer = setTimeout(preloadOverlays, PRELOAD_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, []);
+
   function giveUp() {
     onClose();
     onError(pick("That couldn't be opened. Please try again.", 'यह खुल नहीं पाया। कृपया फिर से कोशिश करें।'));
   }
-  const PeriodLogModal = useOverlay(LOG_SHEET, log !== null, giveUp);
-  const ForecastModal = useOverlay(FORECAST, isForecastOpen, giveUp);
-  const StoryCardModal = useOverlay(STORY_CARD, story !== null, giveUp);
+  const PeriodLogModal = useLazyOverlay(LOG_SHEET, log !== null, giveUp);
+  const ForecastModal = useLazyOverlay(FORECAST, isForecastOpen, giveUp);
+  const StoryCardModal = useLazyOverlay(STORY_CARD, story !== null, giveUp);
 
   function viewReports() {
     onClose();

@@ -7,7 +7,7 @@ import { CycleRing } from '@/dashboard/CycleRing';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { appState } from '@/platform/appState';
 import { StorageService } from '@/storage/storageService';
-import type { PartnerCycleStatus } from '@/storage/types';
+import type { PartnerCycleStatus, PartnerPermissions } from '@/storage/types';
 import { useStoreReload } from '@/storage/useStoreReload';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { Card } from '@/ui/Card';
@@ -62,7 +62,7 @@ function SharedCycle({ status }: { status: PartnerCycleStatus | null }) {
 
   const name = status?.tracker_name || payload.trackerName || pick('Your Partner', 'आपका साथी');
   // The tip tells her phase or her pregnancy; the ring tells the next period and the fertile days too.
-  const shares = (name: Parameters<typeof isShared>[1]) => isShared(status?.permissions, name);
+  const shares = (permission: keyof PartnerPermissions) => isShared(status?.permissions, permission);
   const showsTip = shares(payload.pregnancyMode ? 'share_pregnancy' : 'share_cycle_phase');
   const showsRing = showsTip && !payload.pregnancyMode && shares('share_next_period') && shares('share_fertility');
   return (

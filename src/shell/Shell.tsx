@@ -9,7 +9,7 @@ import { backKey } from '@/platform/backKey';
 import type { UserProfile } from '@/storage/types';
 import { useTheme } from '@/theme/ThemeProvider';
 import { cn } from '@/ui/cn';
-import { useLazyPart } from '@/ui/lazyPart';
+import { useLazyOverlay } from '@/ui/lazyPart';
 import { MiravelDialog } from '@/ui/MiravelDialog';
 import { FestivalSkyOverlay } from '@/ui/sky/FestivalSkyOverlay';
 import { ActiveScreen } from './ActiveScreen';
@@ -110,11 +110,7 @@ function useKeyboardVisible() {
 }
 
 function LogSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
-  const { Component: Sheet, retry } = useLazyPart(LOG_SHEET, visible);
-  // A sheet that couldn't be fetched counts as closed, so that the next tap fetches it again.
-  useEffect(() => {
-    if (retry) onClose();
-  }, [retry, onClose]);
+  const Sheet = useLazyOverlay(LOG_SHEET, visible, onClose);
   return Sheet ? <Sheet visible={visible} onClose={onClose} onSaved={() => {}} /> : null;
 }
 

@@ -1,4 +1,4 @@
-import { type FunctionComponent, useEffect, useState, useSyncExternalStore } from 'react';
+import { type FunctionComponent, useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 import { createListeners } from '@/base/listeners';
 import { createSingleFlight } from '@/base/singleFlight';
 
@@ -43,4 +43,22 @@ export function useLazyPart<Props>(part: LazyPart<Props>, isNeeded = true) {
   }, [part, isNeeded, hasFailed]);
 
   return { Component, retry: hasFailed ? () => setFailedPart(undefined) : undefined };
+}
+
+/**
+ * An overlay's component, from the first time that it is opened. When its code can't be fetched, `onUnavailable`
+ * has to close it, so that the next tap fetches it again.
+ */
+export function useLazyOverlay<Props>(part: LazyPart<Props>, isOpen: boolean, onUnavailable: () => void) {
+  const { Component, retry } = useLazyPart(part, isOpen);
+  const [wasOpened, setOpened] = useState(false);
+  if (isOpen && !wasOpened) setOpened(true);
+
+  const hasFailed = retry !== undefined;
+  const giveUp = useEffectEvent(onUnavailable);
+  useEffect(() => {
+    if (hasFailed) giveUp();
+  }, [hasFailed]);
+
+  return wasOpened ? Component : undefined;
 }
