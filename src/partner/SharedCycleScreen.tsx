@@ -9,7 +9,6 @@ import { appState } from '@/platform/appState';
 import { StorageService } from '@/storage/storageService';
 import type { PartnerCycleStatus, PartnerPermissions } from '@/storage/types';
 import { useStoreReload } from '@/storage/useStoreReload';
-import { useResponsiveLayout } from '@/theme/responsive';
 import { Card } from '@/ui/Card';
 import { EmptyState } from '@/ui/EmptyState';
 import { Heading } from '@/ui/Heading';
@@ -43,7 +42,6 @@ export function SharedCycleScreen({ onOpenSidebar }: Pick<ScreenNavigationProps,
 
 function SharedCycle({ status }: { status: PartnerCycleStatus | null }) {
   const { pick, language } = useLanguage();
-  const { ringSize } = useResponsiveLayout();
   const today = useToday();
   const payload = PartnerService.extractPayload(status);
   if (!payload) {
@@ -65,16 +63,15 @@ function SharedCycle({ status }: { status: PartnerCycleStatus | null }) {
   const shares = (permission: keyof PartnerPermissions) => isShared(status?.permissions, permission);
   const showsTip = shares(payload.pregnancyMode ? 'share_pregnancy' : 'share_cycle_phase');
   const showsRing = showsTip && !payload.pregnancyMode && shares('share_next_period') && shares('share_fertility');
+  const prediction = PartnerService.buildPredictionFromPartnerPayload(payload, language, parseDateKey(today));
   return (
     <Card className="items-center gap-5 rounded-3xl p-6">
       <Heading className="text-center">{name}</Heading>
       {showsRing && (
-        <CycleRing
-          prediction={PartnerService.buildPredictionFromPartnerPayload(payload, language, parseDateKey(today))}
-          size={ringSize}
-          isPartnerView
-          partnerName={name}
-        />
+        <>
+          <CycleRing prediction={prediction} showPhaseBadge={false} isPartnerView partnerName={name} />
+          <Text className="text-center font-bold">{prediction.phaseDisplayName}</Text>
+        </>
       )}
       {showsTip && payload.partnerTip ? (
         <Text className="text-center text-sm leading-6">{payload.partnerTip}</Text>
