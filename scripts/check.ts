@@ -15,7 +15,7 @@ function nodeTests(folder: string): string {
 const built = (work: Promise<string>) => work.then((folder) => ({ exitCode: 0, output: folder }));
 
 const CHECKS = {
-  lint: () => run('npx biome check --error-on-warnings .'),
+  lint: () => run('npx biome check --error-on-warnings . && node scripts/rooms.mjs'),
   types: () => run('npx tsc --noEmit && npx tsc --noEmit -p backend'),
   unit: () => run('npx jest --ci --maxWorkers=50%'),
   server: () => run(nodeTests('backend')),

@@ -4,7 +4,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { LanguageProvider } from '@/i18n/LanguageProvider';
 import { ThemeProvider } from '@/theme/ThemeProvider';
 import { setAppTypographyLanguage } from '@/theme/typography';
-import { CustomPopupProvider } from '@/ui/CustomPopupProvider';
+import { CustomPopupProvider } from '@/ui/overlays/CustomPopupProvider';
 import { advanceClock } from './clock';
 
 /** What every component finds around it in the app. Also serves as the `wrapper` of `renderHook`. */

@@ -1,7 +1,7 @@
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Card, type CardProps } from '@/ui/Card';
-import { cn } from '@/ui/cn';
+import { Card, type CardProps } from '@/ui/display/Card';
+import { cn } from '@/ui/look/cn';
 
 export function CalendarCard({ className, ...rest }: CardProps) {
   const { isSmallPhone } = useResponsiveLayout();

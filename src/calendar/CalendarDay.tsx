@@ -1,8 +1,8 @@
 import type { DateKey } from '@/base/dates';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Label } from '@/ui/Label';
-import type { GridDay } from '@/ui/MonthGrid';
-import { Touchable } from '@/ui/Touchable';
+import type { GridDay } from '@/ui/calendar/MonthGrid';
+import { Touchable } from '@/ui/controls/Touchable';
+import { Label } from '@/ui/text/Label';
 import { Dot } from './Dot';
 import { type DayFacts, dayLook } from './dayLook';
 

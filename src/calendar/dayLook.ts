@@ -1,4 +1,4 @@
-import { WATER_COLOR } from '@/logging/useLogPalette';
+import { WATER_COLOR } from '@/cycle/useLogPalette';
 import type { DayStatus } from '@/prediction/types';
 import { getCyclePhasePalette, getThemeColors, hexWithAlpha, type PhaseColorSet } from '@/theme/themes';
 

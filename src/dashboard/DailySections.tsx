@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
+import { AdMobBannerCard } from '@/ads/AdMobBannerCard';
+import type { StoryCardPayload } from '@/cycle/storyCard/payload';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { AdMobBannerCard } from '@/rewards/ads/AdMobBannerCard';
 import { glassesOf, WATER_GOAL_ML, waterAmountMl } from '@/storage/water';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { PetTile } from './cards/PetTile';
@@ -11,7 +12,6 @@ import { QuickChips } from './cards/QuickChips';
 import { CommunityLine, MoreForYou, Shortcuts } from './cards/Shortcuts';
 import type { HomeCycle } from './homeData';
 import { hasSupplement } from './quickLogs';
-import type { StoryCardPayload } from './storyCard/payload';
 import type { TodayLog } from './todayLog';
 import type { HomeCounts } from './useHome';
 import { useQuickLogs } from './useQuickLogs';

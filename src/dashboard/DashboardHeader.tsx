@@ -5,10 +5,10 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useAccent } from '@/theme/useAccent';
-import { FittedLine } from '@/ui/FittedLine';
-import { Label } from '@/ui/Label';
-import { Touchable, type TouchableProps } from '@/ui/Touchable';
-import { useTone } from '@/ui/tones';
+import { Touchable, type TouchableProps } from '@/ui/controls/Touchable';
+import { useTone } from '@/ui/look/tones';
+import { FittedLine } from '@/ui/text/FittedLine';
+import { Label } from '@/ui/text/Label';
 
 export type DashboardHeaderProps = {
   userName: string;

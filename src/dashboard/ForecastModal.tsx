@@ -3,13 +3,13 @@ import { formatDate } from '@/base/dates';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { FutureCycleForecast } from '@/prediction/types';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Button } from '@/ui/Button';
-import { CloseButton } from '@/ui/CloseButton';
-import { cn } from '@/ui/cn';
-import { Heading } from '@/ui/Heading';
-import { Label } from '@/ui/Label';
-import { Modal, ModalBackdrop, ModalBody, ModalContent, ModalFooter, ModalHeader } from '@/ui/Modal';
-import { useTone } from '@/ui/tones';
+import { Button } from '@/ui/controls/Button';
+import { CloseButton } from '@/ui/controls/CloseButton';
+import { cn } from '@/ui/look/cn';
+import { useTone } from '@/ui/look/tones';
+import { Modal, ModalBackdrop, ModalBody, ModalContent, ModalFooter, ModalHeader } from '@/ui/overlays/Modal';
+import { Heading } from '@/ui/text/Heading';
+import { Label } from '@/ui/text/Label';
 
 type ForecastModalProps = {
   visible: boolean;

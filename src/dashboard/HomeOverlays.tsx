@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
+import type { StoryCardPayload } from '@/cycle/storyCard/payload';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { LOG_SHEET } from '@/logging/lazyLogSheet';
 import type { FutureCycleForecast } from '@/prediction/types';
 import type { PeriodLog } from '@/storage/types';
-import { lazyPart, useLazyOverlay } from '@/ui/lazyPart';
+import { lazyPart, useLazyOverlay } from '@/ui/lifecycle/lazyPart';
 import type { Navigate } from './cards/pieces';
-import type { StoryCardPayload } from './storyCard/payload';
 
 export type Overlay =
   | { kind: 'log'; includesPeriod: boolean; period?: PeriodLog }
@@ -13,7 +13,7 @@ export type Overlay =
   | { kind: 'story'; payload: StoryCardPayload };
 
 const FORECAST = lazyPart(async () => (await import('./ForecastModal')).ForecastModal);
-const STORY_CARD = lazyPart(async () => (await import('./storyCard/StoryCardModal')).StoryCardModal);
+const STORY_CARD = lazyPart(async () => (await import('@/cycle/storyCard/StoryCardModal')).StoryCardModal);
 
 /** Once the entrance has played, and before her finger gets there. */
 const PRELOAD_DELAY_MS = 700;

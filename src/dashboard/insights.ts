@@ -1,5 +1,6 @@
 import { formatDate } from '@/base/dates';
 import { isOwnKey } from '@/base/guards';
+import { isCyclePaused } from '@/prediction/cyclePause';
 import type { CyclePhase } from '@/prediction/types';
 import type { AppLanguage } from '@/storage/types';
 import type { HomeCycle } from './homeData';
@@ -84,10 +85,6 @@ const PREGNANCY: PhaseTexts = {
     tip: 'थोड़ा-थोड़ा, समय पर खाना और भरपूर पानी दिन भर ऊर्जा बनाए रखते हैं।',
   },
 };
-
-/** Pregnant and past the expected day: what the prediction calls a late period is none. */
-export const isCyclePaused = ({ profile, prediction }: HomeCycle): boolean =>
-  Boolean(profile?.isPregnancyMode) && prediction.isLate;
 
 function diaryInsight({ latestNote: note }: HomeCycle, language: AppLanguage) {
   const isHi = language === 'hi';

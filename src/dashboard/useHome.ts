@@ -6,7 +6,7 @@ import type { GameDailyGoal } from '@/games/types';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { PartnerService } from '@/partner/partnerService';
 import { useStoreLoad } from '@/storage/useStoreReload';
-import { useToday } from '@/ui/useToday';
+import { useToday } from '@/ui/lifecycle/useToday';
 import { HeadStart } from './headStart';
 import { countTodos, countUnread, fetchBroadcasts, loadCycle } from './homeData';
 import { TodayLog } from './todayLog';

@@ -1,7 +1,7 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { useToday } from '@/ui/lifecycle/useToday';
 import { FestivalSkyEvents } from '@/ui/sky/festivalSkyEvents';
-import { useToday } from '@/ui/useToday';
 import { addGlass, hasSupplement, resetWater, stepSleep, toggleSupplement } from './quickLogs';
 import { recordLogAndMaybePromptReview } from './ratingService';
 import type { DayChange, TodayLog } from './todayLog';

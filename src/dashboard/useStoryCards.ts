@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { ignoreFailure } from '@/base/failures';
+import type { StoryCardPayload } from '@/cycle/storyCard/payload';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { isCyclePaused } from '@/prediction/cyclePause';
 import { type FestivalEvent, FestivalService } from '@/theme/festivals';
 import { useTheme } from '@/theme/ThemeProvider';
 import { AdventGiftService } from './adventGiftService';
 import type { HomeCycle } from './homeData';
-import { isCyclePaused } from './insights';
-import type { StoryCardPayload } from './storyCard/payload';
 import type { HomeCounts } from './useHome';
 
 /** The two cards that she can share from the home. */

@@ -2,7 +2,7 @@ import { createContext, type ReactNode, useContext, useEffect, useState } from '
 import { ignoreFailure } from '@/base/failures';
 import { appState } from '@/platform/appState';
 import { StorageService } from '@/storage/storageService';
-import { Haptics } from '@/ui/haptics';
+import { Haptics } from '@/ui/motion/haptics';
 import { canClaimDailyReward, resultWithoutEffect, touchKindOf } from './actions';
 import type { PetActivityId } from './activities';
 import { PET_CATALOG, type PetId, type PetSpec } from './petCatalog';

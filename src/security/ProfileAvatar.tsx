@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { COMPACT_MAX_FONT_MULTIPLIER } from '@/theme/responsive';
 import { hexWithAlpha } from '@/theme/themes';
-import { Avatar } from '@/ui/Avatar';
+import { Avatar } from '@/ui/display/Avatar';
 import { getInitials, resolveProfileAvatarSource } from './avatars';
 
 const SIZES = {

@@ -3,12 +3,12 @@ import { Animated, View } from 'react-native';
 import type { RouteName, ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { AppMode } from '@/storage/types';
-import { Button } from '@/ui/Button';
-import { useLazyPart } from '@/ui/lazyPart';
-import { springTo, timeTo, useMotionValue } from '@/ui/motion';
-import { Spinner } from '@/ui/Spinner';
-import { Text } from '@/ui/Text';
-import { useReducedMotion } from '@/ui/useReducedMotion';
+import { Button } from '@/ui/controls/Button';
+import { Spinner } from '@/ui/display/Spinner';
+import { useLazyPart } from '@/ui/lifecycle/lazyPart';
+import { springTo, timeTo, useMotionValue } from '@/ui/motion/motion';
+import { useReducedMotion } from '@/ui/motion/useReducedMotion';
+import { Text } from '@/ui/text/Text';
 import { screenFor } from './routes';
 
 type ActiveScreenProps = ScreenNavigationProps & { route: RouteName; appMode: AppMode };

@@ -17,7 +17,7 @@ import { App } from './App';
 const mockScreen = jest.fn<React.ReactNode, [ScreenNavigationProps]>();
 
 jest.mock('./routes', () => {
-  const { lazyPart } = require('@/ui/lazyPart');
+  const { lazyPart } = require('@/ui/lifecycle/lazyPart');
   const { Text } = require('react-native');
   const anyScreen = lazyPart(async () => mockScreen);
   return {

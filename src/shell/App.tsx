@@ -1,13 +1,13 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { initializeAdMob } from '@/ads/adNetwork';
 import { LanguageProvider } from '@/i18n/LanguageProvider';
 import { PetCompanionProvider } from '@/pet/PetCompanionProvider';
 import { fonts } from '@/platform/fonts';
-import { initializeAdMob } from '@/rewards/ads/adNetwork';
 import { ThemeProvider, useTheme } from '@/theme/ThemeProvider';
 import { markAppFontsLoaded } from '@/theme/typography';
 import { UIKitProvider } from '@/theme/UIKitProvider';
-import { CustomPopupProvider } from '@/ui/CustomPopupProvider';
+import { CustomPopupProvider } from '@/ui/overlays/CustomPopupProvider';
 import { MainApp } from './MainApp';
 import { RootErrorBoundary } from './RootErrorBoundary';
 import { Splash } from './Splash';

@@ -15,10 +15,10 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import type { AppMode } from '@/storage/types';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useAccent } from '@/theme/useAccent';
-import { cn } from '@/ui/cn';
-import { Label } from '@/ui/Label';
+import { Touchable } from '@/ui/controls/Touchable';
+import { cn } from '@/ui/look/cn';
 import { SnowCap } from '@/ui/sky/SnowCap';
-import { Touchable } from '@/ui/Touchable';
+import { Label } from '@/ui/text/Label';
 import { homeOf, tabsOf } from './navigation';
 import { hasScreen } from './routes';
 

@@ -2,9 +2,9 @@ import { useLayoutEffect } from 'react';
 import { View } from 'react-native';
 import { backKey } from '@/platform/backKey';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useLazyPart } from '@/ui/lazyPart';
-import { Window } from '@/ui/Window';
-import { setWindowsCovered } from '@/ui/windows';
+import { useLazyPart } from '@/ui/lifecycle/lazyPart';
+import { Window } from '@/ui/overlays/Window';
+import { setWindowsCovered } from '@/ui/overlays/windows';
 import { APP_LOCK } from './routes';
 import { Splash } from './Splash';
 

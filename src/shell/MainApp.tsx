@@ -8,7 +8,7 @@ import { resolveAppMode } from '@/storage/profile';
 import { StorageService } from '@/storage/storageService';
 import { useTheme } from '@/theme/ThemeProvider';
 import { setAppTypographyLanguage } from '@/theme/typography';
-import { useLazyPart } from '@/ui/lazyPart';
+import { useLazyPart } from '@/ui/lifecycle/lazyPart';
 import { useBackgroundServices } from './backgroundServices';
 import { useIncomingLinks } from './incomingLinks';
 import { LockWindow } from './LockWindow';

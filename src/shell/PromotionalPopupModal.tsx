@@ -6,16 +6,16 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import { openExternal } from '@/platform/links';
 import { useTheme } from '@/theme/ThemeProvider';
 import { hexWithAlpha } from '@/theme/themes';
-import { ActionsheetScrollView } from '@/ui/Actionsheet';
-import { Button } from '@/ui/Button';
-import { CloseButton } from '@/ui/CloseButton';
-import { Divider } from '@/ui/Divider';
-import { Heading } from '@/ui/Heading';
-import { IconTile } from '@/ui/IconTile';
-import { Label } from '@/ui/Label';
-import { PlainSheet } from '@/ui/PlainSheet';
-import { Text } from '@/ui/Text';
-import { useTone } from '@/ui/tones';
+import { Button } from '@/ui/controls/Button';
+import { CloseButton } from '@/ui/controls/CloseButton';
+import { Divider } from '@/ui/display/Divider';
+import { IconTile } from '@/ui/display/IconTile';
+import { useTone } from '@/ui/look/tones';
+import { ActionsheetScrollView } from '@/ui/overlays/Actionsheet';
+import { PlainSheet } from '@/ui/overlays/PlainSheet';
+import { Heading } from '@/ui/text/Heading';
+import { Label } from '@/ui/text/Label';
+import { Text } from '@/ui/text/Text';
 import { PromotionService } from './promotionService';
 
 /** The backend's announcement of the day. Asks once each time it is mounted. */

@@ -1,7 +1,7 @@
 import { Image, StatusBar, View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { Button } from '@/ui/Button';
-import { Text } from '@/ui/Text';
+import { Button } from '@/ui/controls/Button';
+import { Text } from '@/ui/text/Text';
 
 const LOGO = require('../../assets/logo.png');
 const LOGO_SIZE = { width: 140, height: 140 };

@@ -3,7 +3,7 @@ import type { RouteName, ScreenNavigationProps, ScreenRoute } from '@/base/route
 import { HeadStart } from '@/dashboard/headStart';
 import { LOG_SHEET } from '@/logging/lazyLogSheet';
 import type { AppMode } from '@/storage/types';
-import { type LazyPart, lazyPart } from '@/ui/lazyPart';
+import { type LazyPart, lazyPart } from '@/ui/lifecycle/lazyPart';
 import { homeOf } from './navigation';
 import { WORKBENCH_SCREENS } from './workbench';
 

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import type { RouteName } from '@/base/routeNames';
-import { lazyPart } from '@/ui/lazyPart';
+import { lazyPart } from '@/ui/lifecycle/lazyPart';
 
 /** Services to try from the browser's console: `(await workbench.load.api()).apiService`. */
 const MODULES = {

@@ -2,7 +2,7 @@
 
 import { StorageService } from '@/storage/storageService';
 import type { AppMode, CloudUser } from '@/storage/types';
-import { Haptics } from '@/ui/haptics';
+import { Haptics } from '@/ui/motion/haptics';
 import { displayNameOf, profileFromAccount, profileFromAnswers } from './firstProfile';
 import type { Flow } from './flow';
 

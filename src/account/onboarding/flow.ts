@@ -2,7 +2,7 @@ import { createContext, use, useEffect, useState } from 'react';
 import { type LanguageContextValue, useLanguage } from '@/i18n/LanguageProvider';
 import type { ThemeMode } from '@/storage/types';
 import { useTheme } from '@/theme/ThemeProvider';
-import { type CustomPopupContextValue, useCustomPopup } from '@/ui/CustomPopupProvider';
+import { type CustomPopupContextValue, useCustomPopup } from '@/ui/overlays/CustomPopupProvider';
 import { initialForm, type OnboardingForm } from './form';
 
 type Surroundings = {

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { TextInput, type View } from 'react-native';
-import type { ScrollViewHandle } from '@/ui/ScrollView';
-import { useKeyboardMetrics } from '@/ui/useKeyboardMetrics';
+import type { ScrollViewHandle } from '@/ui/page/ScrollView';
+import { useKeyboardMetrics } from '@/ui/page/useKeyboardMetrics';
 
 /** Room for the field's label. */
 const SPACE_ABOVE_FIELD = 40;

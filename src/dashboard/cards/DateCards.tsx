@@ -1,15 +1,15 @@
 import { Droplets, Egg, Flame, type LucideIcon } from 'lucide-react-native';
 import { View } from 'react-native';
 import { formatDate } from '@/base/dates';
+import { usePhasePalette } from '@/cycle/cycleColors';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { CyclePrediction } from '@/prediction/types';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import type { PhaseColorSet } from '@/theme/themes';
-import { cn } from '@/ui/cn';
-import { FittedLine } from '@/ui/FittedLine';
-import { IconTile } from '@/ui/IconTile';
-import { usePhasePalette } from '../cycleColors';
+import { IconTile } from '@/ui/display/IconTile';
+import { cn } from '@/ui/look/cn';
+import { FittedLine } from '@/ui/text/FittedLine';
 import { type Navigate, Tile } from './pieces';
 
 /** The next period and the fertile window, side by side. */

@@ -1,10 +1,11 @@
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { isCyclePaused } from '@/prediction/cyclePause';
 import { useAccent } from '@/theme/useAccent';
-import { Label } from '@/ui/Label';
+import { Label } from '@/ui/text/Label';
 import { InfinityStackedDeck } from '../deck/InfinityStackedDeck';
 import type { HomeCycle } from '../homeData';
-import { type InsightId, insightsFor, isCyclePaused } from '../insights';
+import { type InsightId, insightsFor } from '../insights';
 import { type Navigate, TitleRow } from './pieces';
 
 type InsightsProps = Navigate & { cycle: HomeCycle; onOpenForecast: () => void; onLogSignals: () => void };

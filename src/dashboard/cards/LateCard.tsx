@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { lateTone } from '@/cycle/cycleColors';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { CyclePrediction } from '@/prediction/types';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Badge } from '@/ui/Badge';
-import { FittedLine } from '@/ui/FittedLine';
-import { Text } from '@/ui/Text';
-import { useTone } from '@/ui/tones';
-import { lateTone } from '../cycleColors';
+import { Badge } from '@/ui/display/Badge';
+import { useTone } from '@/ui/look/tones';
+import { FittedLine } from '@/ui/text/FittedLine';
+import { Text } from '@/ui/text/Text';
 import { TextLink } from './pieces';
 
 export function LateCard({ prediction }: { prediction: CyclePrediction }) {

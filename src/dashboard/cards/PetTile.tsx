@@ -4,8 +4,8 @@ import { usePetCompanion } from '@/pet/PetCompanionProvider';
 import { EMOTIONAL_STATE_META } from '@/pet/petCatalog';
 import { getPetPoseSource } from '@/pet/petPoses';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Badge } from '@/ui/Badge';
-import { FittedLine } from '@/ui/FittedLine';
+import { Badge } from '@/ui/display/Badge';
+import { FittedLine } from '@/ui/text/FittedLine';
 import { Tile } from './pieces';
 
 /** `isWide` lays it out as a row of its own. */

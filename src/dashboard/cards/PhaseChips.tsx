@@ -1,11 +1,11 @@
 import { View } from 'react-native';
+import { usePhasePalette } from '@/cycle/cycleColors';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useResponsiveLayout } from '@/theme/responsive';
-import { useCustomPopup } from '@/ui/CustomPopupProvider';
-import { cn } from '@/ui/cn';
-import { Label } from '@/ui/Label';
-import { Touchable } from '@/ui/Touchable';
-import { usePhasePalette } from '../cycleColors';
+import { Touchable } from '@/ui/controls/Touchable';
+import { cn } from '@/ui/look/cn';
+import { useCustomPopup } from '@/ui/overlays/CustomPopupProvider';
+import { Label } from '@/ui/text/Label';
 
 const CHIPS = [
   {

@@ -1,10 +1,10 @@
 import { Baby, CalendarHeart } from 'lucide-react-native';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { Card } from '@/ui/Card';
-import { Heading } from '@/ui/Heading';
-import { Label } from '@/ui/Label';
-import { Touchable } from '@/ui/Touchable';
+import { Touchable } from '@/ui/controls/Touchable';
+import { Card } from '@/ui/display/Card';
+import { Heading } from '@/ui/text/Heading';
+import { Label } from '@/ui/text/Label';
 import { Glow } from './Glow';
 import type { Navigate } from './pieces';
 

@@ -3,12 +3,12 @@ import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Button } from '@/ui/Button';
-import { Card } from '@/ui/Card';
-import { cn } from '@/ui/cn';
-import { FittedLine } from '@/ui/FittedLine';
-import { Label } from '@/ui/Label';
-import { type Tone, useTone } from '@/ui/tones';
+import { Button } from '@/ui/controls/Button';
+import { Card } from '@/ui/display/Card';
+import { cn } from '@/ui/look/cn';
+import { type Tone, useTone } from '@/ui/look/tones';
+import { FittedLine } from '@/ui/text/FittedLine';
+import { Label } from '@/ui/text/Label';
 import type { HomeCounts } from '../useHome';
 import { type Navigate, TextLink, TitleRow } from './pieces';
 

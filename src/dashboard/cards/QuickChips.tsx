@@ -2,9 +2,9 @@ import { type LucideIcon, Moon, Pill, Share2 } from 'lucide-react-native';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
-import { FittedLine } from '@/ui/FittedLine';
-import { IconTile } from '@/ui/IconTile';
-import { type Tone, useTone } from '@/ui/tones';
+import { IconTile } from '@/ui/display/IconTile';
+import { type Tone, useTone } from '@/ui/look/tones';
+import { FittedLine } from '@/ui/text/FittedLine';
 import { Tile } from './pieces';
 
 const SLEEP_COLOR = '#8B5CF6';

@@ -4,12 +4,12 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useAccent } from '@/theme/useAccent';
-import { Badge } from '@/ui/Badge';
-import { cn } from '@/ui/cn';
-import { FittedLine } from '@/ui/FittedLine';
-import { IconTile } from '@/ui/IconTile';
-import { Label } from '@/ui/Label';
-import type { Tone } from '@/ui/tones';
+import { Badge } from '@/ui/display/Badge';
+import { IconTile } from '@/ui/display/IconTile';
+import { cn } from '@/ui/look/cn';
+import type { Tone } from '@/ui/look/tones';
+import { FittedLine } from '@/ui/text/FittedLine';
+import { Label } from '@/ui/text/Label';
 import { type Navigate, TextLink, Tile, TitleRow } from './pieces';
 
 const MORE_FOR_YOU = [

@@ -2,13 +2,13 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import type { RouteName } from '@/base/routeNames';
 import { useResponsiveLayout } from '@/theme/responsive';
-import { Animated3DPressCard } from '@/ui/Animated3DPressCard';
-import { Card } from '@/ui/Card';
-import { cn } from '@/ui/cn';
-import { Heading } from '@/ui/Heading';
-import { Label } from '@/ui/Label';
-import { Touchable } from '@/ui/Touchable';
-import { useTone } from '@/ui/tones';
+import { Touchable } from '@/ui/controls/Touchable';
+import { Card } from '@/ui/display/Card';
+import { cn } from '@/ui/look/cn';
+import { useTone } from '@/ui/look/tones';
+import { Animated3DPressCard } from '@/ui/motion/Animated3DPressCard';
+import { Heading } from '@/ui/text/Heading';
+import { Label } from '@/ui/text/Label';
 
 export type Navigate = { onNavigate: (route: RouteName) => void };
 

@@ -2,11 +2,10 @@ import { View } from 'react-native';
 import { padTwo } from '@/base/text';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
-
-import { cn } from '@/ui/cn';
-import { FittedLine } from '@/ui/FittedLine';
-import { Label } from '@/ui/Label';
-import { Touchable } from '@/ui/Touchable';
+import { Touchable } from '@/ui/controls/Touchable';
+import { cn } from '@/ui/look/cn';
+import { FittedLine } from '@/ui/text/FittedLine';
+import { Label } from '@/ui/text/Label';
 
 export type DeckCard = {
   id?: string;

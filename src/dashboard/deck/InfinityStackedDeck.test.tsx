@@ -1,7 +1,7 @@
 import { drag } from '@test/gestures';
 import { renderInApp, wait } from '@test/render';
 import { fireEvent, screen } from '@testing-library/react-native';
-import { isSwipe } from '@/ui/useDragGesture';
+import { isSwipe } from '@/ui/motion/useDragGesture';
 import { InfinityStackedDeck } from './InfinityStackedDeck';
 
 const CARDS = ['One', 'Two', 'Three'].map((title) => ({ title, description: '' }));

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Haptics } from '@/ui/haptics';
-import { isSwipe, useDragGesture } from '@/ui/useDragGesture';
+import { Haptics } from '@/ui/motion/haptics';
+import { isSwipe, useDragGesture } from '@/ui/motion/useDragGesture';
 import { type CardControls, CardFace, type DeckCard } from './CardFace';
 import { createPosition, DeckMotion, poseOf, tintOf } from './deckMotion';
 

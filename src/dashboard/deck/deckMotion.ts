@@ -1,7 +1,7 @@
 import { Animated, Easing } from 'react-native';
-import { Haptics } from '@/ui/haptics';
-import { NATIVE_DRIVER, springTo, timeTo } from '@/ui/motion';
-import type { Drag } from '@/ui/useDragGesture';
+import { Haptics } from '@/ui/motion/haptics';
+import { NATIVE_DRIVER, springTo, timeTo } from '@/ui/motion/motion';
+import type { Drag } from '@/ui/motion/useDragGesture';
 
 const FLIGHT_MS = 210;
 const REST_AFTER_FLIGHT_MS = 50;

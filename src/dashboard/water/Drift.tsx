@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect } from 'react';
 import { Animated, Easing } from 'react-native';
-import { timeTo, useMotionValue } from '@/ui/motion';
+import { timeTo, useMotionValue } from '@/ui/motion/motion';
 
 export type DriftProps = { from: number; to: number; durationMs: number; isMoving: boolean; children: ReactNode };
 

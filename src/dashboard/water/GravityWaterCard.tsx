@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 import { WATER_GOAL_ML } from '@/storage/water';
 import { useTheme } from '@/theme/ThemeProvider';
-import { FittedLine } from '@/ui/FittedLine';
-import { Label } from '@/ui/Label';
-import { Touchable } from '@/ui/Touchable';
+import { Touchable } from '@/ui/controls/Touchable';
+import { FittedLine } from '@/ui/text/FittedLine';
+import { Label } from '@/ui/text/Label';
 import { Water } from './Water';
 import { TILE_HEIGHT, waterFigures } from './waterGauge';
 

@@ -2,8 +2,8 @@ import { useEffect, useRef, useSyncExternalStore } from 'react';
 import { Animated, Easing } from 'react-native';
 import { accelerometer } from '@/platform/accelerometer';
 import { appState } from '@/platform/appState';
-import { springTo, timeTo, useMotionValue } from '@/ui/motion';
-import { useReducedMotion } from '@/ui/useReducedMotion';
+import { springTo, timeTo, useMotionValue } from '@/ui/motion/motion';
+import { useReducedMotion } from '@/ui/motion/useReducedMotion';
 import { nextTilt } from './waterGauge';
 
 const READING_INTERVAL_MS = 160;

@@ -1,13 +1,13 @@
 import { CalendarDays } from 'lucide-react-native';
 import { View } from 'react-native';
 import { addDays, type DateKey, formatDate, isDateKey } from '@/base/dates';
+import { useLogPalette } from '@/cycle/useLogPalette';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Chip } from '@/ui/Chip';
-import { Label } from '@/ui/Label';
-import { Touchable } from '@/ui/Touchable';
-import { useToday } from '@/ui/useToday';
-import { useLogPalette } from '../useLogPalette';
+import { Chip } from '@/ui/controls/Chip';
+import { Touchable } from '@/ui/controls/Touchable';
+import { useToday } from '@/ui/lifecycle/useToday';
+import { Label } from '@/ui/text/Label';
 import type { DateTarget, Entry } from './entry';
 import { DATE_TITLES } from './labels';
 

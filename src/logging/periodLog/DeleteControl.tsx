@@ -2,9 +2,9 @@ import { Trash2 } from 'lucide-react-native';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { Button } from '@/ui/Button';
-import { Text } from '@/ui/Text';
-import { useTone } from '@/ui/tones';
+import { Button } from '@/ui/controls/Button';
+import { useTone } from '@/ui/look/tones';
+import { Text } from '@/ui/text/Text';
 
 type DeleteControlProps = { busy: boolean; disabled: boolean; onAsk: () => void; onDelete: () => void };
 

@@ -1,12 +1,12 @@
 import { View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
+import { useLogPalette } from '@/cycle/useLogPalette';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { FlowLevel } from '@/storage/types';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Label } from '@/ui/Label';
-import { Touchable } from '@/ui/Touchable';
-import { useLogPalette } from '../useLogPalette';
+import { Touchable } from '@/ui/controls/Touchable';
+import { Label } from '@/ui/text/Label';
 import { FormGroup } from './FormGroup';
 import { FLOWS } from './labels';
 

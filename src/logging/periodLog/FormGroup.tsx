@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Text } from '@/ui/Text';
+import { Text } from '@/ui/text/Text';
 
 /** Controls under a label like that of a `Field`; `aside` stands at the label's right. */
 export function FormGroup({ label, aside, children }: { label: string; aside?: ReactNode; children: ReactNode }) {

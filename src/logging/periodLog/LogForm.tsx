@@ -1,12 +1,12 @@
 import { Droplet } from 'lucide-react-native';
 import { type RefObject, useRef, useState } from 'react';
 import { type LayoutChangeEvent, View } from 'react-native';
+import { useLogPalette } from '@/cycle/useLogPalette';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { DailyLog, PeriodLog } from '@/storage/types';
-import { Field } from '@/ui/Field';
-import type { ScrollViewHandle } from '@/ui/ScrollView';
-import { ToggleRow } from '@/ui/ToggleRow';
-import { useLogPalette } from '../useLogPalette';
+import { Field } from '@/ui/controls/Field';
+import { ToggleRow } from '@/ui/controls/ToggleRow';
+import type { ScrollViewHandle } from '@/ui/page/ScrollView';
 import { DayDate, PeriodDates } from './DateCards';
 import { DeleteControl } from './DeleteControl';
 import { ExtrasSection } from './ExtrasSection';

@@ -1,14 +1,14 @@
 import { Minus, Plus } from 'lucide-react-native';
 import { View } from 'react-native';
 import { clamp, roundHalfUp } from '@/base/rounding';
+import { WATER_COLOR } from '@/cycle/useLogPalette';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { formatLitres, MAX_WATER_ML, WATER_GOAL_ML } from '@/storage/water';
-import { Badge } from '@/ui/Badge';
-import { Button } from '@/ui/Button';
-import { Field } from '@/ui/Field';
-import { Label } from '@/ui/Label';
-import { ProgressBar } from '@/ui/ProgressBar';
-import { WATER_COLOR } from '../useLogPalette';
+import { Button } from '@/ui/controls/Button';
+import { Field } from '@/ui/controls/Field';
+import { Badge } from '@/ui/display/Badge';
+import { ProgressBar } from '@/ui/display/ProgressBar';
+import { Label } from '@/ui/text/Label';
 import { readWaterMl } from './extras';
 import { FormGroup } from './FormGroup';
 

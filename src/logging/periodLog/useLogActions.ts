@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { StorageService } from '@/storage/storageService';
 import type { PeriodLog } from '@/storage/types';
-import { Haptics } from '@/ui/haptics';
+import { Haptics } from '@/ui/motion/haptics';
 import type { Entry } from './entry';
 import { saveEntry } from './saveEntry';
 

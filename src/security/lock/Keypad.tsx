@@ -3,9 +3,9 @@ import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
-import { cn } from '@/ui/cn';
-import { Label } from '@/ui/Label';
-import { Touchable, type TouchableProps } from '@/ui/Touchable';
+import { Touchable, type TouchableProps } from '@/ui/controls/Touchable';
+import { cn } from '@/ui/look/cn';
+import { Label } from '@/ui/text/Label';
 
 const DIGIT_ROWS = [
   ['1', '2', '3'],

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { Animated } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
-import { springTo, useMotionValue } from '@/ui/motion';
+import { springTo, useMotionValue } from '@/ui/motion/motion';
 import { PIN_LENGTH } from './lockRules';
 
 const PLACES = Array.from({ length: PIN_LENGTH }, (_, place) => place);

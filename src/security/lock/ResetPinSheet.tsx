@@ -4,12 +4,12 @@ import { useWindowDimensions, View } from 'react-native';
 import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { AppLockState } from '@/storage/types';
-import { Field } from '@/ui/Field';
-import { Haptics } from '@/ui/haptics';
-import { Label } from '@/ui/Label';
-import { Notice } from '@/ui/Notice';
-import { SheetFrame } from '@/ui/SheetFrame';
-import { Text } from '@/ui/Text';
+import { Field } from '@/ui/controls/Field';
+import { Notice } from '@/ui/display/Notice';
+import { Haptics } from '@/ui/motion/haptics';
+import { SheetFrame } from '@/ui/overlays/SheetFrame';
+import { Label } from '@/ui/text/Label';
+import { Text } from '@/ui/text/Text';
 import { PIN_LENGTH, STORE_TROUBLE } from './lockRules';
 import { LockService } from './lockService';
 

@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { appState } from '@/platform/appState';
 import { biometrics } from '@/platform/biometrics';
-import { Haptics } from '@/ui/haptics';
-import { useIsMounted } from '@/ui/useIsMounted';
+import { useIsMounted } from '@/ui/lifecycle/useIsMounted';
+import { Haptics } from '@/ui/motion/haptics';
 import { LockService } from './lockService';
 
 const PROMPT_DELAY_MS = 420;

@@ -3,9 +3,9 @@ import { Animated } from 'react-native';
 import type { Bilingual } from '@/base/text';
 import { appState } from '@/platform/appState';
 import type { AppLockState } from '@/storage/types';
-import { Haptics } from '@/ui/haptics';
-import { timeTo, useMotionValue } from '@/ui/motion';
-import { useIsMounted } from '@/ui/useIsMounted';
+import { useIsMounted } from '@/ui/lifecycle/useIsMounted';
+import { Haptics } from '@/ui/motion/haptics';
+import { timeTo, useMotionValue } from '@/ui/motion/motion';
 import { attemptsLeftText, lockoutSecondsLeft, PIN_LENGTH, STORE_TROUBLE } from './lockRules';
 import { LockService } from './lockService';
 

@@ -1,6 +1,6 @@
-import { AdMobBannerCard } from '@/rewards/ads/AdMobBannerCard';
-import { DirectPromoAdCard } from '@/rewards/ads/DirectPromoAdCard';
-import { RewardedAdOffer } from '@/rewards/ads/RewardedAdCard';
+import { AdMobBannerCard } from '@/ads/AdMobBannerCard';
+import { DirectPromoAdCard } from '@/ads/DirectPromoAdCard';
+import { RewardedAdOffer } from '@/ads/RewardedAdCard';
 import { Specimen } from './Specimen';
 
 export function Ads({ onMessage }: { onMessage: (message: string) => void }) {

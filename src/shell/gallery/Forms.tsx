@@ -4,14 +4,14 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
 import { StorageService } from '@/storage/storageService';
 import { useStoreReload } from '@/storage/useStoreReload';
-import { Card } from '@/ui/Card';
-import { Chip } from '@/ui/Chip';
-import { Divider } from '@/ui/Divider';
-import { Field } from '@/ui/Field';
-import { MiravelCalendar } from '@/ui/MiravelCalendar';
-import { Switch } from '@/ui/Switch';
-import { ToggleRow } from '@/ui/ToggleRow';
-import { useToday } from '@/ui/useToday';
+import { MiravelCalendar } from '@/ui/calendar/MiravelCalendar';
+import { Chip } from '@/ui/controls/Chip';
+import { Field } from '@/ui/controls/Field';
+import { Switch } from '@/ui/controls/Switch';
+import { ToggleRow } from '@/ui/controls/ToggleRow';
+import { Card } from '@/ui/display/Card';
+import { Divider } from '@/ui/display/Divider';
+import { useToday } from '@/ui/lifecycle/useToday';
 import { doNothing, Specimen } from './Specimen';
 
 const SYMPTOMS = [

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { Chip } from '@/ui/Chip';
-import { Page } from '@/ui/Page';
-import { useToast } from '@/ui/useToast';
+import { Chip } from '@/ui/controls/Chip';
+import { useToast } from '@/ui/overlays/useToast';
+import { Page } from '@/ui/page/Page';
 import { Ads } from './Ads';
 import { Basics } from './Basics';
 import { Forms } from './Forms';

@@ -1,6 +1,6 @@
 import { Lock, ShieldCheck, Trash2 } from 'lucide-react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { InfoPage, type InfoSection } from '@/settings/InfoPage';
+import { InfoPage, type InfoSection } from '@/ui/page/InfoPage';
 
 const SECTIONS: InfoSection[] = [
   {

@@ -1,6 +1,9 @@
 import { Globe, Lock, ShieldCheck } from 'lucide-react-native';
 import { useState } from 'react';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { getSeasonalLogoSource } from '@/theme/seasonalLogo';
+import { Card } from '@/ui/display/Card';
+import { Divider } from '@/ui/display/Divider';
 import {
   InfoBulletRow,
   InfoParagraph,
@@ -9,10 +12,7 @@ import {
   SettingsNavRow,
   SettingsSegmentedTabs,
   SupportEmailCard,
-} from '@/settings/SettingsPieces';
-import { getSeasonalLogoSource } from '@/theme/seasonalLogo';
-import { Card } from '@/ui/Card';
-import { Divider } from '@/ui/Divider';
+} from '@/ui/page/SettingsPieces';
 import { doNothing } from './Specimen';
 
 const LOGO = getSeasonalLogoSource();

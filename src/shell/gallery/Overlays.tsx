@@ -1,16 +1,16 @@
 import { NotebookPen, Pill, Trash2 } from 'lucide-react-native';
 import { useState } from 'react';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { Button } from '@/ui/Button';
-import { useCustomPopup } from '@/ui/CustomPopupProvider';
-import { Field } from '@/ui/Field';
-import { Heading } from '@/ui/Heading';
-import { BottomSheetFooter, MiravelBottomSheet } from '@/ui/MiravelBottomSheet';
-import { MiravelDialog } from '@/ui/MiravelDialog';
-import { Modal, ModalBackdrop, ModalBody, ModalContent, ModalFooter, ModalHeader } from '@/ui/Modal';
-import { SheetFrame } from '@/ui/SheetFrame';
-import { Text } from '@/ui/Text';
-import type { Toast } from '@/ui/useToast';
+import { Button } from '@/ui/controls/Button';
+import { Field } from '@/ui/controls/Field';
+import { useCustomPopup } from '@/ui/overlays/CustomPopupProvider';
+import { BottomSheetFooter, MiravelBottomSheet } from '@/ui/overlays/MiravelBottomSheet';
+import { MiravelDialog } from '@/ui/overlays/MiravelDialog';
+import { Modal, ModalBackdrop, ModalBody, ModalContent, ModalFooter, ModalHeader } from '@/ui/overlays/Modal';
+import { SheetFrame } from '@/ui/overlays/SheetFrame';
+import type { Toast } from '@/ui/overlays/useToast';
+import { Heading } from '@/ui/text/Heading';
+import { Text } from '@/ui/text/Text';
 import { Specimen } from './Specimen';
 
 const WINDOWS = ['SheetFrame', 'MiravelDialog', 'Long dialog', 'Bottom sheet', 'Loading sheet', 'Modal'] as const;

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import { cn } from '@/ui/cn';
-import { SectionTitle } from '@/ui/SectionTitle';
+import { cn } from '@/ui/look/cn';
+import { SectionTitle } from '@/ui/text/SectionTitle';
 
 /** One kind of control under its name; `inRow` for small ones. */
 export function Specimen({ name, inRow, children }: { name: string; inRow?: boolean; children: ReactNode }) {

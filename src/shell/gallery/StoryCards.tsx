@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { StoryCardModal, type StoryCardPayload } from '@/dashboard/storyCard/StoryCardModal';
+import { StoryCardModal, type StoryCardPayload } from '@/cycle/storyCard/StoryCardModal';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { Button } from '@/ui/Button';
+import { Button } from '@/ui/controls/Button';
 import { Specimen } from './Specimen';
 
 export function StoryCards() {

@@ -5,7 +5,7 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import { resolveAppMode } from '@/storage/profile';
 import type { UserProfile } from '@/storage/types';
 import { useTheme } from '@/theme/ThemeProvider';
-import { KEEPS_TOUCH } from '@/ui/useDragGesture';
+import { KEEPS_TOUCH } from '@/ui/motion/useDragGesture';
 import { hasScreen } from '../routes';
 import { Drawer } from './Drawer';
 import { DrawerHeader } from './DrawerHeader';

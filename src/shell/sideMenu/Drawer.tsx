@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { Animated, Easing, useWindowDimensions, View } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Backdrop } from '@/ui/Backdrop';
-import { springTo, timeTo, useMotionValue, usePresence } from '@/ui/motion';
-import { useDragGesture } from '@/ui/useDragGesture';
-import { useReducedMotion } from '@/ui/useReducedMotion';
-import { Window } from '@/ui/Window';
+import { springTo, timeTo, useMotionValue, usePresence } from '@/ui/motion/motion';
+import { useDragGesture } from '@/ui/motion/useDragGesture';
+import { useReducedMotion } from '@/ui/motion/useReducedMotion';
+import { Backdrop } from '@/ui/overlays/Backdrop';
+import { Window } from '@/ui/overlays/Window';
 
 const MAX_WIDTH = 348;
 const EASE_IN = { easing: Easing.in(Easing.cubic) };

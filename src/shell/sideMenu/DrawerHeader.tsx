@@ -8,14 +8,14 @@ import { resolveAppMode } from '@/storage/profile';
 import type { AppMode, UserProfile } from '@/storage/types';
 import { DEFAULT_MAX_FONT_MULTIPLIER } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Badge } from '@/ui/Badge';
-import { CloseButton } from '@/ui/CloseButton';
-import { FittedLine } from '@/ui/FittedLine';
-import { IconTile } from '@/ui/IconTile';
-import { Label } from '@/ui/Label';
-import { Text } from '@/ui/Text';
-import { Touchable } from '@/ui/Touchable';
-import { KEEPS_TOUCH } from '@/ui/useDragGesture';
+import { CloseButton } from '@/ui/controls/CloseButton';
+import { Touchable } from '@/ui/controls/Touchable';
+import { Badge } from '@/ui/display/Badge';
+import { IconTile } from '@/ui/display/IconTile';
+import { KEEPS_TOUCH } from '@/ui/motion/useDragGesture';
+import { FittedLine } from '@/ui/text/FittedLine';
+import { Label } from '@/ui/text/Label';
+import { Text } from '@/ui/text/Text';
 
 const MODE_TEXTS: Record<AppMode, { line: TranslationKey; badge: TranslationKey }> = {
   period: { line: 'navigation.privateCompanion', badge: 'appMode.periodShort' },

@@ -3,12 +3,12 @@ import type { ReactNode } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useAccent } from '@/theme/useAccent';
-import { Card } from '@/ui/Card';
-import { cn } from '@/ui/cn';
-import { IconTile } from '@/ui/IconTile';
-import { Label } from '@/ui/Label';
-import { Text } from '@/ui/Text';
-import { Touchable } from '@/ui/Touchable';
+import { Touchable } from '@/ui/controls/Touchable';
+import { Card } from '@/ui/display/Card';
+import { IconTile } from '@/ui/display/IconTile';
+import { cn } from '@/ui/look/cn';
+import { Label } from '@/ui/text/Label';
+import { Text } from '@/ui/text/Text';
 
 type NavigationSectionProps = { title: string; style?: StyleProp<ViewStyle>; children: ReactNode };
 

@@ -1,9 +1,9 @@
 import { useRef } from 'react';
 import { type LayoutChangeEvent, ScrollView, View } from 'react-native';
-import { Chip } from '../Chip';
-import { CloseButton } from '../CloseButton';
-import { Modal, ModalBackdrop, ModalContent } from '../Modal';
-import { TitleRow } from '../sheet/TitleRow';
+import { Chip } from '../controls/Chip';
+import { CloseButton } from '../controls/CloseButton';
+import { Modal, ModalBackdrop, ModalContent } from '../overlays/Modal';
+import { TitleRow } from '../overlays/sheet/TitleRow';
 
 const SPACE_ABOVE_CHOSEN = 156;
 

@@ -2,11 +2,11 @@ import { Droplets, Egg, Moon, Sprout } from 'lucide-react-native';
 import { View } from 'react-native';
 import type { DayStatus } from '@/prediction/types';
 import { useTheme } from '@/theme/ThemeProvider';
-import { cn } from '../cn';
-import { Icon, type IconComponent } from '../Icon';
-import { Label } from '../Label';
-import type { GridDay } from '../MonthGrid';
-import { Touchable } from '../Touchable';
+import { Touchable } from '../controls/Touchable';
+import { Icon, type IconComponent } from '../display/Icon';
+import { cn } from '../look/cn';
+import { Label } from '../text/Label';
+import type { GridDay } from './MonthGrid';
 
 type Paint = [background: string, border: string, number: string];
 type StatusLook = { marker: IconComponent; markerColor: string; usual: Paint; dark: Paint };

@@ -3,12 +3,12 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { clamp } from '@/base/rounding';
 import { accelerometer } from '@/platform/accelerometer';
 import type { FestivalAnimationType } from '@/theme/festivals';
-import { springTo, useMotionValue } from '@/ui/motion';
 import { SkyParticle } from '@/ui/sky/SkyParticle';
 import { Sparks } from '@/ui/sky/Sparks';
 import { layOutParticles, type SkyType } from '@/ui/sky/skyLayout';
 import { ShootingStar, TwinkleStar } from '@/ui/sky/stars';
-import { useReducedMotion } from '@/ui/useReducedMotion';
+import { springTo, useMotionValue } from '../motion/motion';
+import { useReducedMotion } from '../motion/useReducedMotion';
 
 const TWINKLE_STARS = [0, 1, 2, 3, 4, 5, 6, 7];
 const SHOOTING_STAR_COLORS = ['#FBBF24', '#BAE6FD', '#FDA4AF'];

@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing, Pressable, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
-import { Haptics } from '@/ui/haptics';
-import { useMotionValue } from '@/ui/motion';
 import { FestivalSkyEvents } from '@/ui/sky/festivalSkyEvents';
 import { moveTo } from '@/ui/sky/skyMotion';
-import { useReducedMotion } from '@/ui/useReducedMotion';
+import { Haptics } from '../motion/haptics';
+import { useMotionValue } from '../motion/motion';
+import { useReducedMotion } from '../motion/useReducedMotion';
 
 const SHAKEN_OFF = 0.35;
 const SETTLE_MS = 8500;

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing, type EasingFunction } from 'react-native';
-import { timeTo, useMotionValue } from '@/ui/motion';
+import { timeTo, useMotionValue } from '../motion/motion';
 
 export const SINE = Easing.inOut(Easing.sin);
 

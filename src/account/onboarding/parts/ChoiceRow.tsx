@@ -2,10 +2,10 @@ import { Check } from 'lucide-react-native';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
-import { cn } from '@/ui/cn';
-import { Text } from '@/ui/Text';
-import { Touchable } from '@/ui/Touchable';
-import { useTone } from '@/ui/tones';
+import { Touchable } from '@/ui/controls/Touchable';
+import { cn } from '@/ui/look/cn';
+import { useTone } from '@/ui/look/tones';
+import { Text } from '@/ui/text/Text';
 
 type ChoiceRowProps = { title: string; subtitle?: string; picture?: ReactNode; isChosen: boolean; onPress: () => void };
 

@@ -5,7 +5,7 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import { getSeasonalLogoSource } from '@/theme/seasonalLogo';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useAccent } from '@/theme/useAccent';
-import { useToday } from '@/ui/useToday';
+import { useToday } from '@/ui/lifecycle/useToday';
 
 /** Today's logo in a round frame, with a soft light of the theme's colour behind it. */
 export function GlowingLogo({ size }: { size: number }) {

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import { ActionsheetScrollView } from '@/ui/Actionsheet';
-import { Heading } from '@/ui/Heading';
-import { PlainSheet } from '@/ui/PlainSheet';
+import { ActionsheetScrollView } from '@/ui/overlays/Actionsheet';
+import { PlainSheet } from '@/ui/overlays/PlainSheet';
+import { Heading } from '@/ui/text/Heading';
 
 type SheetProps = {
   isOpen: boolean;

@@ -5,8 +5,8 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useAccent } from '@/theme/useAccent';
-import { Button, type ButtonProps } from '@/ui/Button';
-import { cn } from '@/ui/cn';
+import { Button, type ButtonProps } from '@/ui/controls/Button';
+import { cn } from '@/ui/look/cn';
 import { useOnboarding } from '../flow';
 import { continueOffline } from '../signIn';
 

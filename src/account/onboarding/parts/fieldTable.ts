@@ -1,6 +1,6 @@
 import { Gift, Link, Lock, Mail, User } from 'lucide-react-native';
 import type { TextInputProps } from 'react-native';
-import type { IconComponent } from '@/ui/Icon';
+import type { IconComponent } from '@/ui/display/Icon';
 import type { TextPair } from '../entryRules';
 import type { FormTexts } from '../form';
 

@@ -2,12 +2,12 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
-import { cn } from '@/ui/cn';
-import { Heading } from '@/ui/Heading';
-import type { IconComponent } from '@/ui/Icon';
-import { IconTile } from '@/ui/IconTile';
-import { Text } from '@/ui/Text';
-import type { Tone } from '@/ui/tones';
+import type { IconComponent } from '@/ui/display/Icon';
+import { IconTile } from '@/ui/display/IconTile';
+import { cn } from '@/ui/look/cn';
+import type { Tone } from '@/ui/look/tones';
+import { Heading } from '@/ui/text/Heading';
+import { Text } from '@/ui/text/Text';
 import { useOnboarding } from '../flow';
 
 type StepIntroProps = { title: string; text?: string; icon?: IconComponent; tone?: Tone };

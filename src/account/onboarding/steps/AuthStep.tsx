@@ -1,10 +1,10 @@
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Button } from '@/ui/Button';
-import { Divider } from '@/ui/Divider';
-import { Label } from '@/ui/Label';
-import { Touchable } from '@/ui/Touchable';
+import { Button } from '@/ui/controls/Button';
+import { Touchable } from '@/ui/controls/Touchable';
+import { Divider } from '@/ui/display/Divider';
+import { Label } from '@/ui/text/Label';
 import { useOnboarding } from '../flow';
 import { OfflineButton, StepButton } from '../parts/buttons';
 import { Fields } from '../parts/Fields';

@@ -2,7 +2,7 @@ import { CloudOff } from 'lucide-react-native';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { Notice } from '@/ui/Notice';
+import { Notice } from '@/ui/display/Notice';
 import { goOnWithoutBackup, retryRestore } from '../afterSignIn';
 import { useOnboarding } from '../flow';
 import { StepButton } from '../parts/buttons';

@@ -1,0 +1,49 @@
+import { useEffect, useState } from 'react';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { useResponsiveLayout } from '@/theme/responsive';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Card } from '@/ui/display/Card';
+import { Label } from '@/ui/text/Label';
+import { AD_REQUEST_OPTIONS, getResolvedBannerUnitId } from './adConfig';
+import { getAdsSdk, initializeAdMob } from './adNetwork';
+import { DirectPromoAdCard } from './DirectPromoAdCard';
+
+const CARD_BORDER = 1;
+
+/** A screen's ad slot: the network's banner where one comes, else a house ad. */
+export function AdMobBannerCard({ compact = false }: { compact?: boolean }) {
+  const { pick } = useLanguage();
+  const { colors } = useTheme();
+  const { contentMaxWidth, pageHorizontalPadding } = useResponsiveLayout();
+  const [banner, setBanner] = useState<'trying' | 'loaded' | 'failed'>('trying');
+  const sdk = getAdsSdk();
+
+  useEffect(() => {
+    if (!sdk) return;
+    initializeAdMob().then((isStarted) => {
+      if (!isStarted) setBanner('failed');
+    });
+  }, [sdk]);
+
+  if (!sdk?.BannerAd || banner === 'failed') return <DirectPromoAdCard compact={compact} />;
+
+  const { BannerAd, BannerAdSize } = sdk;
+  return (
+    <Card size="sm" noSnow className="items-center gap-1.5 overflow-hidden rounded-2xl px-0">
+      {banner === 'loaded' && (
+        <Label className="font-bold text-[10px] uppercase" style={{ color: colors.textSecondary }}>
+          {pick('Sponsored Ad', 'प्रायोजित विज्ञापन')}
+        </Label>
+      )}
+      <BannerAd
+        unitId={getResolvedBannerUnitId()}
+        size={BannerAdSize.ANCHORED_ADAPTIVE_BANNER}
+        // Left to itself the banner is as wide as the screen, and the card would cut it.
+        width={Math.floor(contentMaxWidth - 2 * (pageHorizontalPadding + CARD_BORDER))}
+        requestOptions={AD_REQUEST_OPTIONS}
+        onAdLoaded={() => setBanner('loaded')}
+        onAdFailedToLoad={() => setBanner('failed')}
+      />
+    </Card>
+  );
+}

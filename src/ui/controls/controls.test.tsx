@@ -1,0 +1,80 @@
+import { renderInApp } from '@test/render';
+import { SAMPLE_PROFILE } from '@test/sampleData';
+import { fireEvent, screen } from '@testing-library/react-native';
+import { Bell } from 'lucide-react-native';
+import { StorageService } from '@/storage/storageService';
+import { Card } from '../display/Card';
+import { Haptics } from '../motion/haptics';
+import { FestivalSkyEvents } from '../sky/festivalSkyEvents';
+import { Text, type TextProps, textStyle } from '../text/Text';
+import { Field } from './Field';
+import { MiravelIconButton } from './MiravelIconButton';
+import { ToggleRow } from './ToggleRow';
+
+it("a caller's class beats the variant's, which beats the base", () => {
+  expect(textStyle({ size: 'lg', sub: true }, 'text-primary')).toBe('font-body text-xs text-primary');
+});
+
+it.each<[TextProps, string]>([
+  [{}, '400Regular'],
+  [{ bold: true, className: 'font-semibold' }, '600SemiBold'],
+  [{ className: 'font-medium', style: { fontWeight: '900' } }, '800ExtraBold'],
+])('English text with %j is set in the family %s, and not thickened again', async (props, family) => {
+  await renderInApp(<Text {...props}>Cycle</Text>);
+  expect(screen.getByText('Cycle')).toHaveStyle({ fontFamily: `PlusJakartaSans_${family}`, fontWeight: 'normal' });
+});
+
+it('Hindi text is set in the system font without letter spacing; on a dark theme the caller has the last word', async () => {
+  await StorageService.saveProfile({ ...SAMPLE_PROFILE, language: 'hi', theme: 'christmas' });
+  await renderInApp(
+    <>
+      <Text className="font-bold tracking-wider text-muted-foreground">चक्र</Text>
+      <Text style={{ color: 'red' }}>दिन</Text>
+    </>,
+  );
+  expect(screen.getByText('चक्र')).toHaveStyle({
+    fontFamily: undefined,
+    fontWeight: '700',
+    letterSpacing: 0,
+    color: '#94A3B8',
+  });
+  expect(screen.getByText('दिन')).toHaveStyle({ color: 'red' });
+});
+
+it.each([
+  [false, [[{ x: 40, y: 90, count: 7 }]]],
+  [true, []],
+])('in the snow a card with noSnow %s throws the sparks %j and passes the touch on', async (noSnow, bursts) => {
+  await StorageService.saveProfile({ ...SAMPLE_PROFILE, theme: 'christmas' });
+  const triggerBurst = jest.spyOn(FestivalSkyEvents, 'triggerBurst');
+  const onTouchStart = jest.fn();
+  await renderInApp(<Card testID="card" noSnow={noSnow} onTouchStart={onTouchStart} />);
+  fireEvent(screen.getByTestId('card'), 'touchStart', { nativeEvent: { pageX: 40, pageY: 90 } });
+  expect(triggerBurst.mock.calls).toEqual(bursts);
+  expect(onTouchStart).toHaveBeenCalledTimes(1);
+});
+
+it('an icon button is never smaller than a finger, counts up to nine, and is silent without an action', async () => {
+  const tick = jest.spyOn(Haptics, 'selection');
+  await renderInApp(<MiravelIconButton icon={Bell} size={30} badgeCount={12} />);
+  fireEvent.press(screen.getByText('9+'));
+  expect(screen.getByRole('button')).toHaveStyle({ width: 44, height: 44 });
+  expect(tick).not.toHaveBeenCalled();
+});
+
+it('a toggle row is one switch, tapped anywhere, with one tick', async () => {
+  const tick = jest.spyOn(Haptics, 'selection');
+  const onValueChange = jest.fn();
+  await renderInApp(<ToggleRow title="Reminder" value onValueChange={onValueChange} />);
+  expect(screen.getByRole('switch', { name: 'Reminder' })).toBeChecked();
+  fireEvent.press(screen.getByText('Reminder'));
+  expect(onValueChange.mock.calls).toEqual([[false]]);
+  expect(tick).toHaveBeenCalledTimes(1);
+});
+
+it("a revealed secret stays out of the keyboard's corrections", async () => {
+  await renderInApp(<Field label="Password" secureTextEntry />);
+  expect(screen.getByLabelText('Password')).toHaveProp('secureTextEntry', true);
+  fireEvent.press(screen.getByLabelText('Show'));
+  expect(screen.getByLabelText('Password').props).toMatchObject({ secureTextEntry: false, autoCorrect: false });
+});

@@ -1,0 +1,61 @@
+import { renderInApp } from '@test/render';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Platform } from 'react-native';
+import { backKey } from '@/platform/backKey';
+import { systemAlert } from '@/platform/systemAlert';
+import { Text } from '../text/Text';
+import { type PopupRequest, showGlobalPopup } from './CustomPopupProvider';
+
+const show = (request: PopupRequest) => act(() => showGlobalPopup(request));
+const wait = () => act(() => jest.advanceTimersByTime(1000));
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  await renderInApp(<Text>Home</Text>);
+});
+afterEach(() => jest.useRealTimers());
+
+it.each([
+  ['OK', 1, 0],
+  ['Cancel', 0, 1],
+  ['Close', 0, 0],
+])('"%s" closes a question with %i confirmations and %i cancellations', (button, confirms, cancels) => {
+  const [onConfirm, onCancel] = [jest.fn(), jest.fn()];
+  show({ title: 'Delete?', onConfirm, onCancel });
+  fireEvent.press(screen.getByLabelText(button));
+  wait();
+  expect(onConfirm).toHaveBeenCalledTimes(confirms);
+  expect(onCancel).toHaveBeenCalledTimes(cancels);
+  expect(screen.queryByText('Delete?')).toBeNull();
+});
+
+it('keeps the popup that an answer opens, with nothing left of the one before', () => {
+  show({ title: 'Delete?', type: 'confirm', onConfirm: () => showGlobalPopup({ title: 'Deleted' }) });
+  fireEvent.press(screen.getByText('OK'));
+  wait();
+  expect(screen.getByText('Deleted')).toBeOnTheScreen();
+  expect(screen.queryByText('Cancel')).toBeNull();
+});
+
+it('keeps a popup that opens while a dismissed one slides away', () => {
+  show({ title: 'First' });
+  act(() => void backKey.press());
+  show({ title: 'Second' });
+  wait();
+  expect(screen.getByText('Second')).toBeOnTheScreen();
+});
+
+it("stands in for the browser's system alert", () => {
+  const onPress = jest.fn();
+  const os = jest.replaceProperty(Platform, 'OS', 'web');
+  act(() => {
+    systemAlert.show('Enjoying it?', 'Tell us.', [
+      { text: 'Later', style: 'cancel' },
+      { text: 'Rate', onPress },
+    ]);
+    os.restore();
+  });
+  expect(screen.getByText('Later')).toBeOnTheScreen();
+  fireEvent.press(screen.getByText('Rate'));
+  expect(onPress).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,44 @@
+import { renderInApp } from '@test/render';
+import { act, screen } from '@testing-library/react-native';
+import { Haptics } from '../motion/haptics';
+import { ModernToast, type ToastState } from './ModernToast';
+
+const wait = (ms: number) => act(() => jest.advanceTimersByTime(ms));
+const toast = (onHide: () => void, state: Partial<ToastState> = {}) => (
+  <ModernToast toast={{ visible: true, message: 'Saved', type: 'success', ...state }} onHide={onHide} />
+);
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+it('runs once for a message, however often its screen is redrawn, and tells the newest listener', async () => {
+  const haptic = jest.spyOn(Haptics, 'success');
+  const [older, newer] = [jest.fn(), jest.fn()];
+  await renderInApp(toast(older));
+  wait(2000);
+  screen.rerender(toast(newer));
+  wait(1199);
+  expect(newer).not.toHaveBeenCalled();
+  wait(1);
+  expect([haptic, older, newer].map(({ mock }) => mock.calls.length)).toEqual([1, 0, 1]);
+});
+
+it('gives a message that arrives during the fade its full time and its own haptic', async () => {
+  const haptic = jest.spyOn(Haptics, 'warning');
+  const onHide = jest.fn();
+  await renderInApp(toast(onHide));
+  wait(3100);
+  screen.rerender(toast(onHide, { message: 'Offline', type: 'warning' }));
+  wait(3100);
+  expect(onHide).not.toHaveBeenCalled();
+  expect(haptic).toHaveBeenCalledTimes(1);
+});
+
+it('goes at once, and without a word, when its owner hides it', async () => {
+  const onHide = jest.fn();
+  await renderInApp(toast(onHide));
+  screen.rerender(toast(onHide, { visible: false }));
+  expect(screen.queryByText('Saved')).toBeNull();
+  wait(5000);
+  expect(onHide).not.toHaveBeenCalled();
+});

@@ -1,0 +1,92 @@
+import { CircleAlert, CircleCheck, Info, TriangleAlert } from 'lucide-react-native';
+import { useEffect, useEffectEvent } from 'react';
+import { Animated, View } from 'react-native';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useTone } from '../look/tones';
+import { Haptics } from '../motion/haptics';
+import { springTo, timeTo, useMotionValue } from '../motion/motion';
+import { useReducedMotion } from '../motion/useReducedMotion';
+import { Text } from '../text/Text';
+import type { ToastState } from './useToast';
+
+export type { ToastState } from './useToast';
+
+const SHOW_MS = 3000;
+const FADE_OUT_MS = 200;
+
+const LOOKS = {
+  success: { icon: CircleCheck, tone: 'success', haptic: 'success' },
+  error: { icon: CircleAlert, tone: 'destructive', haptic: 'error' },
+  info: { icon: Info, tone: 'info', haptic: 'light' },
+  warning: { icon: TriangleAlert, tone: 'warning', haptic: 'warning' },
+} as const;
+
+const PLACE = { position: 'absolute', top: 52, left: 16, right: 16, zIndex: 9999, alignItems: 'center' } as const;
+
+type ModernToastProps = { toast: ToastState; onHide: () => void };
+
+/** The banner that reports an outcome. It calls `onHide` when it has faded out, not when its owner hides it. */
+export function ModernToast({ toast, onHide }: ModernToastProps) {
+  if (!toast.visible) return null;
+  // The key starts every message afresh, and ends the one before it without a word.
+  return <Banner key={`${toast.serial} ${toast.type} ${toast.message}`} toast={toast} onHide={onHide} />;
+}
+
+function Banner({ toast, onHide }: ModernToastProps) {
+  const { icon: Drawing, tone, haptic } = LOOKS[toast.type] ?? LOOKS.success;
+  const { colors } = useTheme();
+  const { strong, soft, border } = useTone(tone);
+  const opacity = useMotionValue(0);
+  const offset = useMotionValue(useReducedMotion() ? 0 : -40);
+  const timeLeft = useMotionValue(1);
+  const hide = useEffectEvent(onHide);
+
+  useEffect(() => {
+    Haptics[haptic]();
+    const entry = Animated.parallel(
+      [
+        timeTo(opacity, 1, 240),
+        springTo(offset, 0, { damping: 16, stiffness: 180, mass: 1 }),
+        timeTo(timeLeft, 0, SHOW_MS, { isInteraction: false }),
+      ],
+      { stopTogether: false },
+    );
+    const exit = timeTo(opacity, 0, FADE_OUT_MS);
+    entry.start();
+    const timers = [setTimeout(() => exit.start(), SHOW_MS), setTimeout(() => hide(), SHOW_MS + FADE_OUT_MS)];
+    return () => {
+      timers.forEach(clearTimeout);
+      entry.stop();
+      exit.stop();
+    };
+  }, [haptic, opacity, offset, timeLeft]);
+
+  return (
+    <Animated.View style={[PLACE, { opacity, pointerEvents: 'none', transform: [{ translateY: offset }] }]}>
+      {/* The dark themes' tints are translucent; the page must not show through the words. */}
+      <View
+        className="w-full max-w-[608px] rounded-2xl"
+        style={{ backgroundColor: colors.card, boxShadow: '0 6px 20px rgba(0, 0, 0, 0.14)' }}
+      >
+        <View
+          accessibilityRole="alert"
+          accessibilityLiveRegion="polite"
+          className="overflow-hidden rounded-2xl border p-3.5"
+          style={{ backgroundColor: soft, borderColor: border }}
+        >
+          <View className="flex-row items-center gap-2.5">
+            <Drawing size={20} color={strong} />
+            <Text className="flex-1 text-[13px] font-extrabold leading-5" style={{ color: strong }}>
+              {toast.message}
+            </Text>
+          </View>
+          <View className="mt-2.5 h-[3px] overflow-hidden rounded-full" style={{ backgroundColor: 'rgba(0,0,0,0.06)' }}>
+            <Animated.View
+              style={{ flex: 1, backgroundColor: strong, transformOrigin: 'left', transform: [{ scaleX: timeLeft }] }}
+            />
+          </View>
+        </View>
+      </View>
+    </Animated.View>
+  );
+}
