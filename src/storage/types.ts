@@ -84,6 +84,8 @@ export type SecuritySettings = {
   passwordHash?: string;
   securityQuestion?: string;
   securityAnswerHash?: string;
+  /** Her diary passwords, sealed under the current one and under the recovery answer. Absent while there is none. */
+  sealedPasswords?: string[];
 };
 
 export type AuthMethod = 'pin_only' | 'pin_biometric' | 'biometric_only';
