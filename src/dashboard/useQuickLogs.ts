@@ -8,7 +8,7 @@ import type { DayChange, TodayLog } from './todayLog';
 
 /** Today's record, undefined until read, and the taps that change it. */
 export function useQuickLogs(todayLog: TodayLog, onError: (message: string) => void) {
-  const { language, pick } = useLanguage();
+  const { language, t } = useLanguage();
   const today = useToday();
   const day = useSyncExternalStore(todayLog.subscribe, todayLog.shown);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new day has a record of its own
@@ -16,7 +16,7 @@ export function useQuickLogs(todayLog: TodayLog, onError: (message: string) => v
 
   async function save(change: DayChange, isQuiet?: boolean) {
     const saved = await todayLog.change(change, { isQuiet });
-    if (!saved) onError(pick("That couldn't be saved. Please try again.", 'सहेजा नहीं जा सका। कृपया फिर से कोशिश करें।'));
+    if (!saved) onError(t('errors.notSaved'));
     return saved;
   }
 

@@ -410,6 +410,7 @@ export const en = {
   'confirm.settingsUpdated': 'Settings updated.',
 
   'errors.generic': 'Something went wrong. Try again.',
+  'errors.notSaved': "That couldn't be saved. Please try again.",
   'errors.validation': 'Check the highlighted fields.',
   'errors.network': 'Connection failed. Check your internet connection.',
   'errors.invalidPassword': 'Incorrect password. Try again.',
