@@ -6,6 +6,7 @@ import { cn } from '../look/cn';
 import { ModernToast } from '../overlays/ModernToast';
 import type { Toast } from '../overlays/useToast';
 import { Box } from './Box';
+import { EndsAboveKeyboard } from './EndsAboveKeyboard';
 import { ScrollView, type ScrollViewHandle } from './ScrollView';
 import { type PageHeaderProps, SettingsPageHeader } from './SettingsPageHeader';
 
@@ -27,7 +28,7 @@ export type PageProps = Partial<PageHeaderProps> & {
   children?: ReactNode;
 };
 
-/** The frame of a screen: title bar, a centred column that scrolls, and the toast above both. */
+/** The frame of a screen: title bar, a centred column that scrolls, and the toast above both. It ends above the keyboard. */
 export function Page({ scrollRef, ...props }: PageProps) {
   const { title, subtitle, onBack, rightSlot, header, footer, toast, onRefresh, scrollable = true } = props;
   const { colors } = useTheme();
@@ -61,35 +62,37 @@ export function Page({ scrollRef, ...props }: PageProps) {
           {header}
         </View>
       )}
-      {scrollable ? (
-        <ScrollView
-          ref={scrollRef}
-          className="flex-1"
-          showsVerticalScrollIndicator={false}
-          contentContainerStyle={{ flexGrow: 1, paddingBottom: props.bottomSpace ?? 36 }}
-          refreshControl={
-            onRefresh && (
-              <RefreshControl
-                refreshing={isRefreshing}
-                onRefresh={refresh}
-                colors={[colors.primary]}
-                progressBackgroundColor={colors.card}
-              />
-            )
-          }
-        >
-          {content}
-        </ScrollView>
-      ) : (
-        content
-      )}
-      {footer && (
-        <Box className="border-t bg-card">
-          <View className="w-full gap-3 self-center py-3" style={column}>
-            {footer}
-          </View>
-        </Box>
-      )}
+      <EndsAboveKeyboard>
+        {scrollable ? (
+          <ScrollView
+            ref={scrollRef}
+            className="flex-1"
+            showsVerticalScrollIndicator={false}
+            contentContainerStyle={{ flexGrow: 1, paddingBottom: props.bottomSpace ?? 36 }}
+            refreshControl={
+              onRefresh && (
+                <RefreshControl
+                  refreshing={isRefreshing}
+                  onRefresh={refresh}
+                  colors={[colors.primary]}
+                  progressBackgroundColor={colors.card}
+                />
+              )
+            }
+          >
+            {content}
+          </ScrollView>
+        ) : (
+          content
+        )}
+        {footer && (
+          <Box className="border-t bg-card">
+            <View className="w-full gap-3 self-center py-3" style={column}>
+              {footer}
+            </View>
+          </Box>
+        )}
+      </EndsAboveKeyboard>
     </Box>
   );
 }

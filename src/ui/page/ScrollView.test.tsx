@@ -1,7 +1,15 @@
 import { renderInApp } from '@test/render';
 import { act, screen } from '@testing-library/react-native';
-import { DeviceEventEmitter, ScrollView as PlatformScrollView, StyleSheet, type ViewStyle } from 'react-native';
+import {
+  DeviceEventEmitter,
+  type MeasureInWindowOnSuccessCallback,
+  ScrollView as PlatformScrollView,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { MiravelBottomSheet } from '../overlays/MiravelBottomSheet';
+import { Page } from './Page';
 import { ScrollView } from './ScrollView';
 
 const paddingBelow = () => StyleSheet.flatten(screen.getByTestId('form').props.contentContainerStyle).paddingBottom;
@@ -49,4 +57,17 @@ it('makes no room of its own inside a sheet that rises above the keyboard', asyn
   );
   showKeyboard();
   expect(paddingBelow()).toBe(36);
+});
+
+it('a page ends where the keyboard begins, and takes its room back afterwards', async () => {
+  jest
+    .mocked(View.prototype.measureInWindow)
+    .mockImplementation((report: MeasureInWindowOnSuccessCallback) => report(0, 100, 390, 700));
+  await renderInApp(<Page title="Notes" />);
+
+  showKeyboard();
+  expect(screen.getByTestId('above-keyboard')).toHaveStyle({ paddingBottom: 300 });
+
+  act(() => DeviceEventEmitter.emit('keyboardDidHide', {}));
+  expect(screen.getByTestId('above-keyboard')).toHaveStyle({ paddingBottom: 0 });
 });

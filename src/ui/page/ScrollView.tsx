@@ -1,4 +1,4 @@
-import { createContext, type Ref, use, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import { createContext, type Ref, use, useImperativeHandle, useRef } from 'react';
 import {
   type LayoutChangeEvent,
   ScrollView as PlatformScrollView,
@@ -8,7 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useKeyboardMetrics } from './useKeyboardMetrics';
+import { useKeyboardCover } from './useKeyboardCover';
 
 /** What a `ref` of the scroll area holds. */
 export type ScrollViewHandle = PlatformScrollView;
@@ -18,7 +18,6 @@ export type ScrollViewProps = PlatformScrollViewProps & { ref?: Ref<ScrollViewHa
 export const AboveKeyboardContext = createContext(false);
 
 const GAP_ABOVE_KEYBOARD = 16;
-const SECOND_MEASUREMENT_MS = 90;
 
 function withKeyboardSpace(contentStyle: StyleProp<ViewStyle>, covered: number): ViewStyle {
   const own = StyleSheet.flatten(contentStyle) ?? {};
@@ -29,36 +28,16 @@ function withKeyboardSpace(contentStyle: StyleProp<ViewStyle>, covered: number):
 /** The scroll area of pages and forms: it makes room for the keyboard, so that every field can be scrolled above it. */
 export function ScrollView({ ref, className = '', style, contentContainerStyle, onLayout, ...rest }: ScrollViewProps) {
   const { colors } = useTheme();
-  const keyboard = useKeyboardMetrics();
   const area = useRef<ScrollViewHandle | null>(null);
-  const [covered, setCovered] = useState(0);
   const isAboveKeyboard = use(AboveKeyboardContext);
-  const makesRoom = keyboard.isKeyboardVisible && !isAboveKeyboard && !rest.horizontal;
-  if (!makesRoom && covered !== 0) setCovered(0);
+  const makesRoom = !isAboveKeyboard && !rest.horizontal;
+  const { covered, measure } = useKeyboardCover(() => area.current?.getNativeScrollRef(), makesRoom);
 
   useImperativeHandle<ScrollViewHandle | null, ScrollViewHandle | null>(ref, () => area.current, []);
 
-  function measure(keyboardTop: number) {
-    area.current?.getNativeScrollRef()?.measureInWindow((_x, y, _width, height) => {
-      if (Number.isFinite(y) && height > 0) setCovered(Math.round(Math.max(0, y + height - keyboardTop)));
-    });
-  }
-  const measureLater = useEffectEvent(measure);
-
-  useEffect(() => {
-    if (!makesRoom) return;
-    // Twice, since the window may still be moving at the next frame.
-    const frame = requestAnimationFrame(() => measureLater(keyboard.keyboardScreenY));
-    const timer = setTimeout(() => measureLater(keyboard.keyboardScreenY), SECOND_MEASUREMENT_MS);
-    return () => {
-      cancelAnimationFrame(frame);
-      clearTimeout(timer);
-    };
-  }, [makesRoom, keyboard]);
-
   function handleLayout(event: LayoutChangeEvent) {
     onLayout?.(event);
-    if (makesRoom) measure(keyboard.keyboardScreenY);
+    measure();
   }
 
   return (
