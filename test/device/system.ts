@@ -17,6 +17,8 @@ export const fakeSystem = fakeState(() => ({
   /** "selection", an impact style or an outcome type for each feedback played. */
   haptics: [] as string[],
   hasHaptics: true,
+  /** The tags under which the screen is kept on. */
+  wakeLocks: new Set<string>(),
   vibrations: [] as (number | number[])[],
 }));
 
@@ -81,4 +83,9 @@ fakePackage('expo-haptics', {
   selectionAsync: () => play('selection'),
   impactAsync: play,
   notificationAsync: play,
+});
+
+fakePackage('expo-keep-awake', {
+  activateKeepAwakeAsync: async (tag: string) => fakeSystem.wakeLocks.add(tag),
+  deactivateKeepAwake: async (tag: string) => fakeSystem.wakeLocks.delete(tag),
 });

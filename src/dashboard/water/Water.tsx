@@ -2,7 +2,7 @@ import { useId } from 'react';
 import { Animated, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Drift } from './Drift';
+import { EndlessMotion } from '@/ui/motion/EndlessMotion';
 import { useWaterMotion } from './useWaterMotion';
 import { SURFACE_DEPTH } from './waterGauge';
 
@@ -25,7 +25,7 @@ const BACK_WAVE = wave(10, [100, 2], [220, 20]);
 /** The body of water in the tile, with two waves that drift against each other. */
 export function Water({ fill, waterMl }: { fill: number; waterMl: number }) {
   const { body, surface } = COLORS[useTheme().isDark ? 'dark' : 'light'];
-  const { level, splash, tilt, isMoving } = useWaterMotion(fill, waterMl);
+  const { level, splash, tilt } = useWaterMotion(fill, waterMl);
   const gradient = useId();
 
   const across = (value: Animated.Value, from: number, to: number) =>
@@ -37,14 +37,14 @@ export function Water({ fill, waterMl }: { fill: number; waterMl: number }) {
   return (
     <Animated.View aria-hidden testID="water" style={[LAYER, { transform: [{ translateY }, { rotate }] }]}>
       <View style={{ ...BAND, position: 'absolute', top: -15, opacity: 0.45 }}>
-        <Drift from={-WAVELENGTH} to={0} durationMs={WAVE_LOOP_MS} isMoving={isMoving}>
+        <EndlessMotion translateX={[-WAVELENGTH, 0]} durationMs={WAVE_LOOP_MS}>
           <Svg {...BAND}>
             <Path d={BACK_WAVE} fill={surface} />
           </Svg>
-        </Drift>
+        </EndlessMotion>
       </View>
       <Animated.View style={{ ...BAND, position: 'absolute', top: -12, transform: [{ scaleY }] }}>
-        <Drift from={0} to={-WAVELENGTH} durationMs={WAVE_LOOP_MS} isMoving={isMoving}>
+        <EndlessMotion translateX={[0, -WAVELENGTH]} durationMs={WAVE_LOOP_MS}>
           <Svg {...BAND}>
             <Defs>
               <LinearGradient id={gradient} x1="0" y1="0" x2="0" y2="1">
@@ -54,7 +54,7 @@ export function Water({ fill, waterMl }: { fill: number; waterMl: number }) {
             </Defs>
             <Path d={FRONT_WAVE} fill={`url(#${gradient})`} />
           </Svg>
-        </Drift>
+        </EndlessMotion>
       </Animated.View>
       <View className="absolute inset-x-0 top-[11px] h-[260px]" style={{ backgroundColor: body }} />
     </Animated.View>

@@ -1,9 +1,8 @@
-import { useEffect, useRef, useSyncExternalStore } from 'react';
+import { useEffect, useRef } from 'react';
 import { Animated, Easing } from 'react-native';
 import { accelerometer } from '@/platform/accelerometer';
-import { appState } from '@/platform/appState';
 import { springTo, timeTo, useMotionValue } from '@/ui/motion/motion';
-import { useReducedMotion } from '@/ui/motion/useReducedMotion';
+import { useMayMove } from '@/ui/motion/useMayMove';
 import { nextTilt } from './waterGauge';
 
 const READING_INTERVAL_MS = 160;
@@ -34,10 +33,7 @@ export function useWaterMotion(fill: number, waterMl: number) {
   const level = useMotionValue(fill);
   const splash = useMotionValue(0);
   const lastSeenMl = useRef(waterMl);
-  const isCalm = useReducedMotion();
-  // The waves and the sensor rest while nobody looks.
-  const isMoving = useSyncExternalStore(appState.subscribe, appState.current) === 'active' && !isCalm;
-  const tilt = useTilt(isMoving);
+  const tilt = useTilt(useMayMove());
 
   useEffect(() => {
     springTo(level, fill, { friction: 7, tension: 40 }).start();
@@ -48,5 +44,5 @@ export function useWaterMotion(fill: number, waterMl: number) {
     lastSeenMl.current = waterMl;
   }, [level, splash, fill, waterMl]);
 
-  return { level, splash, tilt, isMoving };
+  return { level, splash, tilt };
 }

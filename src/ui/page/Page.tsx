@@ -20,6 +20,8 @@ export type PageProps = Partial<PageHeaderProps> & {
   onRefresh?: () => unknown;
   /** False for a page that scrolls a list of its own, or not at all. */
   scrollable?: boolean;
+  /** False while a drag on the page belongs to something else, such as a game's board. */
+  scrollEnabled?: boolean;
   scrollRef?: Ref<ScrollViewHandle>;
   /** The space below the last block. */
   bottomSpace?: number;
@@ -67,6 +69,7 @@ export function Page({ scrollRef, ...props }: PageProps) {
           <ScrollView
             ref={scrollRef}
             className="flex-1"
+            scrollEnabled={props.scrollEnabled}
             showsVerticalScrollIndicator={false}
             contentContainerStyle={{ flexGrow: 1, paddingBottom: props.bottomSpace ?? 36 }}
             refreshControl={
