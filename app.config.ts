@@ -2,7 +2,14 @@
 import 'tsx/cjs';
 import type { ExpoConfig } from 'expo/config';
 import { type ConfigPlugin, withAndroidManifest } from 'expo/config-plugins';
-import { AD_IDS, ANDROID_PACKAGE, APP_VERSION, PUSH_PROJECT_ID, WEB_HOST } from './src/base/config';
+import {
+  AD_IDS,
+  ANDROID_PACKAGE,
+  ANDROID_VERSION_CODE,
+  APP_VERSION,
+  PUSH_PROJECT_ID,
+  WEB_HOST,
+} from './src/base/config';
 
 const SPLASH_BACKGROUND = '#F5F2F4';
 
@@ -62,6 +69,8 @@ const config: ExpoConfig = {
   scheme: ['miravel', 'zididevoved'],
   android: {
     package: ANDROID_PACKAGE,
+    versionCode: ANDROID_VERSION_CODE,
+    googleServicesFile: process.env.GOOGLE_SERVICES_FILE,
     // Health records leave the phone only in the app's own, encrypted, backups.
     allowBackup: false,
     adaptiveIcon: {

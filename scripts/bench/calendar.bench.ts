@@ -9,44 +9,36 @@ import { preparePhone, slowDown, swipe } from '../../e2e/support/phone';
 import { scenario } from '../../e2e/support/scenarios';
 import { bundle } from '../lib/bundle';
 import { main } from '../lib/run';
+import { frameFigures, takeFrames, watchFrames } from './frames';
 
 const TURNS = 24;
-const GOAL_MS = 50;
-const SETTLING_MS = 400;
-
-/** The time between two frames, for every frame since the list was last emptied. */
-declare const frameGaps: number[];
-
-function watchFrames() {
-  const gaps: number[] = [];
-  Object.assign(globalThis, { frameGaps: gaps });
-  let last = performance.now();
-  requestAnimationFrame(function note() {
-    const now = performance.now();
-    gaps.push(now - last);
-    last = now;
-    requestAnimationFrame(note);
-  });
-}
+/** How long the frames are watched once the new month stands: it still slides into place. */
+const SLIDE_MS = 300;
 
 async function measure(page: Page, turn: () => Promise<void>) {
-  const firstDay = () => page.getByTestId('month-grid').locator('button').first().getAttribute('aria-label');
+  const firstDay = page.getByTestId('month-grid').locator('button').first();
+  const turns: number[] = [];
   const longest: number[] = [];
   const frames: number[] = [];
   for (let count = 0; count < TURNS; count++) {
-    const before = await firstDay();
-    await page.evaluate(() => new Promise((done) => setTimeout(() => done(frameGaps.splice(0).length), 100)));
+    const before = await firstDay.getAttribute('aria-label');
+    await takeFrames(page);
+    const start = performance.now();
     await turn();
-    await page.waitForTimeout(SETTLING_MS);
-    const gaps = await page.evaluate(() => frameGaps.splice(0));
-    if ((await firstDay()) === before) throw new Error('The month did not turn.');
+    await page.waitForFunction(
+      (label) => document.querySelector('[data-testid=month-grid] button')?.ariaLabel !== label,
+      before,
+    );
+    turns.push(Math.round(performance.now() - start));
+    await page.waitForTimeout(SLIDE_MS);
+    const gaps = await takeFrames(page);
     longest.push(Math.round(Math.max(...gaps)));
     frames.push(...gaps);
   }
   return {
+    'slowest turn (ms)': Math.max(...turns),
     'longest frame of a turn, median (ms)': upperMedian(longest),
-    'worst (ms)': Math.max(...longest),
-    [`frames over ${GOAL_MS} ms`]: `${frames.filter((gap) => gap > GOAL_MS).length} of ${frames.length}`,
+    ...frameFigures(frames),
   };
 }
 
@@ -65,7 +57,7 @@ main(async () => {
     const grid = await page.getByTestId('month-grid').boundingBox();
     if (!arrow || !grid) throw new Error('The calendar is not shown.');
     await slowDown(page);
-    await page.evaluate(watchFrames);
+    await watchFrames(page);
 
     console.log(`Ten years of records, processor slowed four times, ${TURNS} months each`);
     console.table({

@@ -2,7 +2,7 @@ import { upperMedian } from '@/base/numbers';
 
 const RUNS = 200;
 
-function standIn(path: string, exports: object) {
+export function standIn(path: string, exports: object) {
   const id = require.resolve(path);
   require.cache[id] = { ...module, id, filename: id, loaded: true, exports };
 }
@@ -21,12 +21,13 @@ export function installMemoryStore(): Map<string, string> {
   // Loaded with the store, but no benchmark reaches them.
   standIn('../../src/platform/protectedStorage', {});
   standIn('../../src/platform/crypto', {});
+  standIn('../../src/platform/appState', {});
   return values;
 }
 
-export async function medianMs(action: () => unknown, decimals = 2): Promise<string> {
+export async function medianMs(action: () => unknown, decimals = 2, runs = RUNS): Promise<string> {
   const times: number[] = [];
-  for (let run = 0; run < RUNS; run++) {
+  for (let run = 0; run < runs; run++) {
     const start = performance.now();
     await action();
     times.push(performance.now() - start);

@@ -1,4 +1,5 @@
 // Ten years of records through the vault, in a browser slowed four times. No freeze should pass 100 ms.
+import { spawnSync } from 'node:child_process';
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
@@ -44,6 +45,10 @@ async function report(page: Page) {
 }
 
 main(async () => {
+  spawnSync(process.execPath, ['--jitless', '--import', 'tsx', 'scripts/bench/vaultWithoutJit.ts'], {
+    stdio: 'inherit',
+  });
+
   const webDir = mkdtempSync(path.join(tmpdir(), 'miravel-vault-'));
   await buildPage(webDir);
   const [server, browser] = await Promise.all([startLiveServer({ webDir }), launchBrowser()]);

@@ -142,3 +142,18 @@ describe('the cache', () => {
     expect(server.sent().slice(3)).toEqual(['GET /notifications']);
   });
 });
+
+it('gives up a stalled exchange as a lost connection, so that the next request gets through', async () => {
+  jest.useFakeTimers();
+  const stalled = lateAnswer();
+  const server = fakeServer({ 'GET /x': stalled.route });
+  const outcome = api.request('/x').catch((failure) => failure);
+  await stalled.asked;
+  jest.advanceTimersByTime(120_000);
+  jest.useRealTimers();
+
+  expect(await outcome).toMatchObject({ isNetworkError: true });
+  expect(jest.mocked(fetch).mock.calls.map(([, init]) => init?.signal?.aborted)).toEqual([true]);
+  server.routes['GET /x'] = {};
+  expect((await api.request('/x')).success).toBe(true);
+});

@@ -1,4 +1,5 @@
 import { createTaskQueue } from '@/base/taskQueue';
+import { fetchInTime } from '@/platform/fetchInTime';
 import { toRequestBody } from '@/platform/requestBody';
 import { StorageService } from '@/storage/storageService';
 import { connectionError, httpError, messageOf, rateLimitError, readsAsLostConnection, statusOf } from './apiError';
@@ -160,8 +161,10 @@ export class RequestPipeline {
   }
 
   private async fetchReply({ url, init, bucket }: Exchange, isSameSession: () => boolean): Promise<Reply> {
-    const response = await fetch(url, init);
-    const body = await readBody(response);
+    const { response, body } = await fetchInTime(url, init, async (response) => ({
+      response,
+      body: await readBody(response),
+    }));
     if (response.status === 429) {
       const seconds = secondsToBlock(response.headers.get('Retry-After'));
       if (isSameSession()) this.rateLimitedUntil.set(bucket, Date.now() + seconds * 1000);

@@ -2,6 +2,7 @@
 // The server and the Expo config read this file too, so it imports nothing.
 
 export const APP_VERSION = '2.0.5';
+export const ANDROID_VERSION_CODE = 1;
 export const ANDROID_PACKAGE = 'rav.evidodadivivad.odedazidovo';
 export const APP_STORE_WEB_URL = 'https://play.google.com';
 

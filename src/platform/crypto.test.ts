@@ -1,5 +1,7 @@
 import { execFileSync } from 'node:child_process';
-import { createCipheriv, createHash, createHmac } from 'node:crypto';
+import { createCipheriv, createHash, createHmac, pbkdf2Sync } from 'node:crypto';
+import { fakeCrypto } from '@test/device/stores';
+import { moveAppTo } from '@test/device/system';
 import {
   cryptoInSlices,
   decryptAesCbc,
@@ -69,12 +71,35 @@ it.each([
   expect(() => bytesToUtf8(hexToBytes(hex))).toThrow();
 });
 
-it('lets timers run during long work, with the same results', async () => {
+function makeWorkSlow() {
   let now = 0;
   jest.spyOn(Date, 'now').mockImplementation(() => {
     now += 10;
     return now;
   });
+}
+
+it.each([true, false])('hashes long texts as Node does; the device has a digest: %s', async (hasDigest) => {
+  fakeCrypto.hasDigest = hasDigest;
+  expect(await cryptoInSlices.sha256Hex(LONG_TEXT)).toBe(createHash('sha256').update(LONG_TEXT).digest('hex'));
+  for (const key of [randomBytes(32), randomBytes(64), randomBytes(65)]) {
+    const expected = createHmac('sha256', key).update(LONG_TEXT).digest('hex');
+    expect(await cryptoInSlices.hmacSha256Hex(key, LONG_TEXT)).toBe(expected);
+  }
+});
+
+it('finishes work that was paused when she left, although no timer runs in the background', async () => {
+  makeWorkSlow();
+  jest.spyOn(globalThis, 'setTimeout').mockReturnValue(0 as never);
+
+  const key = cryptoInSlices.pbkdf2Sha256('पास', 'salt', 200, 64);
+  moveAppTo('background');
+
+  expect(bytesToHex(await key)).toBe(pbkdf2Sync('पास', 'salt', 200, 64, 'sha256').toString('hex'));
+});
+
+it('lets timers run during long work, with the same results', async () => {
+  makeWorkSlow();
   const tap = jest.fn();
   setTimeout(tap, 0);
 

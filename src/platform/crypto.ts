@@ -1,10 +1,9 @@
 import { cbc } from '@noble/ciphers/aes.js';
 import { hmac } from '@noble/hashes/hmac.js';
 import { md5 } from '@noble/hashes/legacy.js';
-import { pbkdf2, pbkdf2Async } from '@noble/hashes/pbkdf2.js';
 import { sha256 } from '@noble/hashes/sha2.js';
 import { concatBytes } from '@noble/hashes/utils.js';
-import { getRandomValues } from 'expo-crypto';
+import { CryptoDigestAlgorithm, digest, getRandomValues } from 'expo-crypto';
 import {
   base64ToBytesSteps,
   bytesToBase64Steps,
@@ -20,6 +19,7 @@ type Data = string | Uint8Array;
 type Hash = { update(bytes: Uint8Array): unknown; digest(): Uint8Array };
 
 const BLOCK_BYTES = 16;
+const HASH_BLOCK_BYTES = 64;
 const SALT_BYTES = 8;
 const SALTED_MARKER = 'Salted__';
 
@@ -43,6 +43,47 @@ function* digestHex(hash: Hash, data: Data): Steps<string> {
 
 const sha256Steps = (data: Data) => digestHex(sha256.create(), data);
 const hmacSteps = (key: Data, data: Data) => digestHex(hmac.create(sha256, bytesOf(key)), data);
+
+const bytesInSlices = async (data: Data) => (typeof data === 'string' ? inSlices(utf8ToBytesSteps)(data) : data);
+
+const nativeSha256 = async (...parts: Uint8Array[]) =>
+  new Uint8Array(await digest(CryptoDigestAlgorithm.SHA256, concatBytes(...parts)));
+
+/** RFC 2104, since the phone's library has only the plain digest. */
+async function nativeHmac(key: Uint8Array, message: Uint8Array): Promise<Uint8Array> {
+  const block = new Uint8Array(HASH_BLOCK_BYTES);
+  block.set(key.length > HASH_BLOCK_BYTES ? sha256(key) : key);
+  const padded = (pad: number) => block.map((byte) => byte ^ pad);
+  return nativeSha256(padded(0x5c), await nativeSha256(padded(0x36), message));
+}
+
+// Without a JIT the device's own digest is many times quicker than ours. A page served without https has none.
+async function longSha256Hex(data: Data): Promise<string> {
+  const bytes = await bytesInSlices(data);
+  return nativeSha256(bytes).then(bytesToHex, () => inSlices(sha256Steps)(bytes));
+}
+
+async function longHmacHex(key: Data, data: Data): Promise<string> {
+  const bytes = await bytesInSlices(data);
+  return nativeHmac(bytesOf(key), bytes).then(bytesToHex, () => inSlices(hmacSteps)(key, bytes));
+}
+
+/** RFC 8018. The library's own pauses by timers, which stand still while the app is in the background. */
+function* pbkdf2Steps(password: Data, salt: Data, iterations: number, byteCount: number): Steps<Uint8Array> {
+  const keyed = hmac.create(sha256, bytesOf(password));
+  const blocks: Uint8Array[] = [];
+  while (blocks.length * sha256.outputLen < byteCount) {
+    const block = new Uint8Array(sha256.outputLen);
+    let link: Uint8Array = concatBytes(bytesOf(salt), Uint8Array.of(0, 0, 0, blocks.length + 1));
+    for (let round = 0; round < iterations; round++) {
+      link = keyed.clone().update(link).digest();
+      for (let index = 0; index < block.length; index++) block[index] = (block[index] ?? 0) ^ (link[index] ?? 0);
+      yield;
+    }
+    blocks.push(block);
+  }
+  return concatBytes(...blocks).slice(0, byteCount);
+}
 
 /** Each slice is chained to the last cipher block before it, and only the final one is padded. */
 function* runCbc(
@@ -100,8 +141,7 @@ export const sha256Hex = atOnce(sha256Steps);
 
 export const hmacSha256Hex = atOnce(hmacSteps);
 
-export const pbkdf2Sha256 = (password: Data, salt: Data, iterations: number, byteCount: number): Uint8Array =>
-  pbkdf2(sha256, password, salt, { c: iterations, dkLen: byteCount });
+export const pbkdf2Sha256 = atOnce(pbkdf2Steps);
 
 /** AES-256-CBC with PKCS#7 padding, from a text to Base64. */
 export const encryptAesCbc = atOnce(encryptSteps);
@@ -117,10 +157,9 @@ export const decryptWithPassphrase = atOnce(openSteps);
 
 /** The same operations for backups and vaults: they pause now and then, so that the screen stays alive. */
 export const cryptoInSlices = {
-  sha256Hex: inSlices(sha256Steps),
-  hmacSha256Hex: inSlices(hmacSteps),
-  pbkdf2Sha256: (password: Data, salt: Data, iterations: number, byteCount: number): Promise<Uint8Array> =>
-    pbkdf2Async(sha256, password, salt, { c: iterations, dkLen: byteCount, asyncTick: 24 }),
+  sha256Hex: longSha256Hex,
+  hmacSha256Hex: longHmacHex,
+  pbkdf2Sha256: inSlices(pbkdf2Steps),
   encryptAesCbc: inSlices(encryptSteps),
   decryptAesCbc: inSlices(decryptSteps),
   encryptWithPassphrase: inSlices(sealSteps),

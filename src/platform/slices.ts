@@ -1,3 +1,5 @@
+import { appState } from './appState';
+
 /** Long work, written once: it yields wherever it may be paused, and the caller decides whether it is. */
 export type Steps<T> = Generator<void, T>;
 
@@ -25,6 +27,20 @@ export function atOnce<Args extends unknown[], T>(work: (...args: Args) => Steps
   };
 }
 
+/** Android stops timers in the background, where there is nothing to draw either: so no pause lasts there. */
+function pause(): Promise<void> {
+  return new Promise((resolve) => {
+    if (appState.current() !== 'active') return resolve();
+    const timer = setTimeout(resume, 0);
+    const unsubscribe = appState.subscribe(resume);
+    function resume() {
+      clearTimeout(timer);
+      unsubscribe();
+      resolve();
+    }
+  });
+}
+
 /** Makes a function that lets taps and drawing through while it works. */
 export function inSlices<Args extends unknown[], T>(work: (...args: Args) => Steps<T>) {
   return async (...args: Args): Promise<T> => {
@@ -33,7 +49,7 @@ export function inSlices<Args extends unknown[], T>(work: (...args: Args) => Ste
     let step = steps.next();
     while (!step.done) {
       if (Date.now() - resumedAt >= PAUSE_AFTER_MS) {
-        await new Promise((resume) => setTimeout(resume, 0));
+        await pause();
         resumedAt = Date.now();
       }
       step = steps.next();

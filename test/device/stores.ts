@@ -1,4 +1,4 @@
-import { randomFillSync } from 'node:crypto';
+import { createHash, randomFillSync } from 'node:crypto';
 import { fakePackage, fakeState } from './fake';
 
 export const fakeStores = fakeState(() => ({
@@ -29,4 +29,13 @@ fakePackage('expo-secure-store', {
   deleteItemAsync: async (name: string) => void fakeStores.secrets.delete(checked(name)),
 });
 
-fakePackage('expo-crypto', { getRandomValues: (bytes: Uint8Array) => randomFillSync(bytes) });
+export const fakeCrypto = fakeState(() => ({ hasDigest: true }));
+
+fakePackage('expo-crypto', {
+  CryptoDigestAlgorithm: { SHA256: 'sha256' },
+  getRandomValues: (bytes: Uint8Array) => randomFillSync(bytes),
+  async digest(algorithm: string, bytes: Uint8Array) {
+    if (!fakeCrypto.hasDigest) throw new Error('No digest on this device.');
+    return Uint8Array.from(createHash(algorithm).update(bytes).digest()).buffer;
+  },
+});
