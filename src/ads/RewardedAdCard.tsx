@@ -1,7 +1,6 @@
 import { CirclePlay, Sparkles } from 'lucide-react-native';
 import { useState } from 'react';
 import { View } from 'react-native';
-import { ignoreFailure } from '@/base/failures';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
@@ -21,7 +20,7 @@ export type RewardedAdCardProps = {
   rewardBadgeEn: string;
   rewardBadgeHi: string;
   onRewardEarned: () => unknown;
-  onStatusMessage?: (message: string, kind: 'info' | 'success') => void;
+  onStatusMessage?: (message: string, kind: 'info' | 'success' | 'error') => void;
 };
 
 export function RewardedAdCard(props: RewardedAdCardProps) {
@@ -57,8 +56,13 @@ export function RewardedAdOffer({ onRewardEarned, onStatusMessage, ...texts }: R
   async function watch() {
     if (isBusy) return;
     setBusy(true);
-    // A reward that fails is for the screen to report: only it knows what was to be granted.
-    await runAd().catch(ignoreFailure);
+    // Only the reward can fail: the ad layer answers with a result whatever happens.
+    await runAd().catch(() =>
+      onStatusMessage?.(
+        pick("Your bonus couldn't be saved. Please try again.", 'आपका बोनस सहेजा नहीं जा सका। कृपया फिर से कोशिश करें।'),
+        'error',
+      ),
+    );
     setBusy(false);
   }
 

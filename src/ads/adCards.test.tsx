@@ -59,14 +59,14 @@ describe('the rewarded ad card', () => {
     expect(onStatusMessage.mock.calls).toEqual([['Bonus reward unlocked!', 'success']]);
   });
 
-  it('is ready again, without a message, after a failing reward', async () => {
+  it('reports a failing reward, never a success, and is ready again', async () => {
     const { onStatusMessage } = await showCard(
       { rewarded: true, status: 'earned' },
       jest.fn().mockRejectedValue(new Error('Disk full')),
     );
     await tap(WATCH);
     expect(screen.getByRole('button', { name: WATCH })).toBeEnabled();
-    expect(onStatusMessage).not.toHaveBeenCalled();
+    expect(onStatusMessage.mock.calls).toEqual([["Your bonus couldn't be saved. Please try again.", 'error']]);
   });
 
   it.each([
