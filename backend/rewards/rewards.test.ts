@@ -77,8 +77,13 @@ test('a gift counts once for each account, and a repeated request gets its first
   const twins = await Promise.all([claim(asha, 'streak_3', 'first'), claim(asha, 'streak_3', 'first')]);
   const replies = [...twins, await claim(asha, 'streak_3'), await claim(bina, 'streak_3', 'first')];
   assert.deepEqual(
-    replies.map(({ body }) => body.data.tokens_granted),
-    [10, 10, 0, 10],
+    replies.map(({ body }) => body.data),
+    [
+      { tokens_granted: 10 },
+      { tokens_granted: 10 },
+      { tokens_granted: 0, already_claimed: true },
+      { tokens_granted: 10 },
+    ],
   );
   assert.deepEqual(await ledgerOf(asha), ['earn_engagement 10 = 10']);
 });

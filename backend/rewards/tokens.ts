@@ -42,8 +42,9 @@ export function createTokenService(context: Context) {
       withWallet(context, accountId, async (wallet): Promise<GiftClaimReply> => {
         const earlier = await db.first<{ idempotency_key: string; tokens: number }>`
           SELECT idempotency_key, tokens FROM gift_claims WHERE account_id = ${accountId} AND gift_key = ${giftKey}`;
+        if (earlier?.idempotency_key === idempotencyKey) return { tokens_granted: earlier.tokens };
         // Not a refusal: the phone credits a refused gift itself, and it would count twice after all.
-        if (earlier) return { tokens_granted: earlier.idempotency_key === idempotencyKey ? earlier.tokens : 0 };
+        if (earlier) return { tokens_granted: 0, already_claimed: true };
 
         const tokens = worthOf(giftKey, now());
         if (tokens > (await wallet.leftThisMonth())) {

@@ -61,7 +61,7 @@ describe('offers', () => {
 
   it.each([
     ['grants 7', granting(7), { tokensGranted: 7, syncedToServer: true }, 0],
-    ['has credited it before', granting(0), { tokensGranted: 10, syncedToServer: true }, 0],
+    ['names no amount', granting(0), { tokensGranted: 10, syncedToServer: true }, 0],
     ['refuses', { status: 409 }, { tokensGranted: 10, syncedToServer: false }, 10],
     ['is out of reach', OFFLINE, { tokensGranted: 10, syncedToServer: false }, 10],
   ])('are credited on one side when the server %s', async (_, answer, grant, localTokenBalance) => {
@@ -69,6 +69,17 @@ describe('offers', () => {
     fakeServer({ [CLAIM]: answer });
     const hubState = { localTokenBalance, localLifetimeEarned: grant.tokensGranted };
     expect(await claim('streak_3')).toMatchObject({ ...grant, hubState });
+  });
+
+  it('that the account had before are marked as claimed, without tokens or bonus', async () => {
+    await apiService.setToken('asha');
+    fakeServer({ [CLAIM]: { body: { data: { tokens_granted: 0, already_claimed: true } } } });
+    const hubState = { claimed: { welcome_gift: { tokensGranted: 0 } }, localTokenBalance: 0, localLifetimeEarned: 0 };
+    expect(await claim('welcome_gift')).toMatchObject({ alreadyClaimed: true, tokensGranted: 0, hubState });
+    expect(GameService.grantBonusXP).not.toHaveBeenCalled();
+
+    expect(await Hub.claimRewardedAdGift()).toMatchObject({ tokensGranted: 0, remainingToday: 4 });
+    expect(GameService.grantBonusXP).toHaveBeenCalledWith(30);
   });
 });
 

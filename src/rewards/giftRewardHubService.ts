@@ -33,7 +33,7 @@ export type RedemptionRequest = {
   item: RewardCatalogItem;
   /** The wallet's `available_tokens`; 0 when it could not be read. */
   serverTokensAvailable: number;
-  /** From `createRedemptionKey`, the same for every try of one confirmation. */
+  /** From `createRedemptionKey`. Without one, every try for an item carries the same key until one has succeeded. */
   idempotencyKey?: string;
 };
 export type RedemptionResult = { redemption: RewardRedemption; hubState: GiftClaimsState };
@@ -46,6 +46,8 @@ function nothingUnderWay() {
     offers: new Map<string, Promise<OfferClaimResult>>(),
     redemptions: new Map<string, Promise<RedemptionResult>>(),
     adGiftKeys: new Set<string>(),
+    /** By item id. Kept here, so that a try after a lost reply is the same order, whichever screen sends it. */
+    orderKeys: new Map<number, string>(),
     /** The keys of orders that the server may have taken although no answer came. */
     unansweredOrders: new Set<string>(),
   };
@@ -86,9 +88,10 @@ async function requestGift(key: string, tokens: number, { isSameSession }: Under
   const isSignedIn = await apiService.getToken().then(Boolean, () => false);
   const reply = isSignedIn && isSameSession() ? await RewardService.claimGift(key).catch(() => null) : null;
   const credited = reply?.tokens_granted;
+  const worth = isFiniteNumber(credited) && credited > 0 ? credited : tokens;
   return {
     key,
-    tokensGranted: isFiniteNumber(credited) && credited > 0 ? credited : tokens,
+    tokensGranted: reply?.already_claimed === true ? 0 : worth,
     claimedAt: new Date().toISOString(),
     syncedToServer: reply !== null,
   };
@@ -108,7 +111,8 @@ async function claimOffer(offer: GiftOffer, session: UnderWay): Promise<OfferCla
     return { tokensGranted, syncedToServer, hubState: await writeGiftHubState(turn, withClaim(state, claim)) };
   });
   if (grant.tokensGranted > 0 && session.isSameSession()) await grantSideBonus(offerBonus(offer, tokensGranted));
-  return { ...grant, alreadyClaimed: false };
+  // Every offer is worth something, so a claim of 0 is one that the server knew already.
+  return { ...grant, alreadyClaimed: tokensGranted === 0 };
 }
 
 /** A key is taken and given back inside the store's queue, so that no gift counts as both stored and under way. */
@@ -180,13 +184,18 @@ export const GiftRewardHubService = {
   /** Paid by the server's wallet when that can, else by the local balance; rejects with a message when neither can. */
   redeemRewardItem({ item, serverTokensAvailable, idempotencyKey }: RedemptionRequest): Promise<RedemptionResult> {
     const session = underWayNow();
-    const key = idempotencyKey || createRedemptionKey();
+    const key = idempotencyKey || session.orderKeys.get(item.id) || createRedemptionKey();
+    session.orderKeys.set(item.id, key);
     const canServerPay = item.id < FIRST_BUILT_IN_ITEM_ID && serverTokensAvailable >= item.token_cost;
     // The wallet may have shrunk by this very order; paid locally as well, it would be paid twice.
     const goesToServer = canServerPay || session.unansweredOrders.has(key);
-    return joinOrStart(session.redemptions, key, () =>
-      goesToServer ? redeemOnServer(item, key, session) : redeemLocally(item, serverTokensAvailable, session),
-    );
+    return joinOrStart(session.redemptions, key, async () => {
+      const result = await (goesToServer
+        ? redeemOnServer(item, key, session)
+        : redeemLocally(item, serverTokensAvailable, session));
+      session.orderKeys.delete(item.id);
+      return result;
+    });
   },
 
   /** Lets go of what an ended session left under way; the record itself is never held in memory. */

@@ -40,7 +40,7 @@ async function getPage<Item>(path: string, page: number): Promise<PageResult<Ite
   return { items: listOf(data?.items), total: data?.pagination?.total ?? 0 };
 }
 
-/** One key for each opened confirmation: however often "Confirm" is tried with it, the reward is paid for once. */
+/** However often an order is sent with one key, the reward is paid for once. */
 export const createRedemptionKey = (): string => `mob_${Date.now()}_${randomBase36(8)}`;
 
 /** The server's referrals, tokens and rewards. Every failure reaches the caller. */

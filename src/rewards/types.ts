@@ -71,7 +71,11 @@ export type RewardRedemption = {
   items: { title: string; quantity: number; tokens_subtotal: number }[];
 };
 
-/** `tokens_granted` is what the server credited, when it is above zero. */
-export type GiftClaimReply = { tokens_granted?: number };
+export type GiftClaimReply = {
+  /** What the server credited, when it is above zero. */
+  tokens_granted?: number;
+  /** The account had this gift before: on another phone, or before a sign-out. */
+  already_claimed?: boolean;
+};
 
 export type PageResult<Item> = { items: Item[]; total: number };
