@@ -7,6 +7,8 @@ export type PhoneContact = {
 };
 
 export type Contacts = {
+  /** False in a browser, which has no address book to ask for. */
+  isAvailable: boolean;
   /** The phone asks the user only while she hasn't decided. */
   requestPermission(): Promise<{ granted: boolean; canAskAgain: boolean }>;
   /** Names and numbers only, sorted by first name. Rejects without the permission. */
@@ -16,6 +18,8 @@ export type Contacts = {
 const load = () => import('expo-contacts');
 
 export const contacts: Contacts = {
+  isAvailable: true,
+
   async requestPermission() {
     const { granted, canAskAgain } = await (await load()).requestPermissionsAsync();
     return { granted, canAskAgain };

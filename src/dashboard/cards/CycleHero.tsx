@@ -9,9 +9,9 @@ import { Button } from '@/ui/controls/Button';
 import { Touchable } from '@/ui/controls/Touchable';
 import { Badge } from '@/ui/display/Badge';
 import { Card } from '@/ui/display/Card';
+import { Glow } from '@/ui/display/Glow';
 import { FittedLine } from '@/ui/text/FittedLine';
 import { Label } from '@/ui/text/Label';
-import { Glow } from './Glow';
 import { PhaseChips } from './PhaseChips';
 import type { Navigate } from './pieces';
 

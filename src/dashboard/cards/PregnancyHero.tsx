@@ -3,9 +3,9 @@ import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Touchable } from '@/ui/controls/Touchable';
 import { Card } from '@/ui/display/Card';
+import { Glow } from '@/ui/display/Glow';
 import { Heading } from '@/ui/text/Heading';
 import { Label } from '@/ui/text/Label';
-import { Glow } from './Glow';
 import type { Navigate } from './pieces';
 
 const VIOLET = { backgroundColor: '#7C3AED', borderColor: '#6D28D9' };

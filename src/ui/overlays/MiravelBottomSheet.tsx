@@ -21,10 +21,12 @@ import { useReducedMotion } from '../motion/useReducedMotion';
 import { AboveKeyboardContext, ScrollView, type ScrollViewHandle } from '../page/ScrollView';
 import { useKeyboardReach } from '../page/useKeyboardMetrics';
 import { Backdrop } from './Backdrop';
+import { ModernToast } from './ModernToast';
 import { SHEET_COLUMN, sheetRoom } from './sheet/layout';
 import { useSheetPalette } from './sheet/palette';
 import { BottomSheetFooter, SheetHeader } from './sheet/pieces';
 import { useKeyboardLift } from './sheet/useKeyboardLift';
+import type { Toast } from './useToast';
 import { Window } from './Window';
 
 export {
@@ -69,16 +71,19 @@ type BottomSheetProps = {
   keyboardAvoiding?: boolean;
   title?: string;
   subtitle?: string;
+  wrapsHeader?: boolean;
   icon?: IconSource;
   iconBg?: string;
   showCloseButton?: boolean;
   actions?: ReactNode;
   errorMessage?: string | null;
   isLoading?: boolean;
+  /** For what is said while the sheet stays open: the page's own toast would lie under the backdrop. */
+  toast?: Toast;
 };
 
 /** A sheet of limited height that rides above the keyboard: the one for forms with text fields. */
-export function MiravelBottomSheet({ visible, onClose, onRequestClose, ...panel }: BottomSheetProps) {
+export function MiravelBottomSheet({ visible, onClose, onRequestClose, toast, ...panel }: BottomSheetProps) {
   const { height } = useWindowDimensions();
   const palette = useSheetPalette();
   const isCalm = useReducedMotion();
@@ -117,6 +122,7 @@ export function MiravelBottomSheet({ visible, onClose, onRequestClose, ...panel 
       <AboveKeyboardContext value={panel.keyboardAvoiding !== false}>
         <Panel {...panel} slide={slide} onClose={handleClose} />
       </AboveKeyboardContext>
+      {toast && <ModernToast toast={toast} onHide={toast.hide} />}
     </Window>
   );
 }
@@ -170,6 +176,7 @@ function Panel(props: PanelProps) {
           <SheetHeader
             title={title}
             subtitle={props.subtitle}
+            wraps={props.wrapsHeader}
             icon={props.icon}
             iconBg={props.iconBg}
             onClose={showCloseButton ? onClose : undefined}

@@ -5,12 +5,13 @@ import { openExternal } from '@/platform/links';
 import { useTheme } from '@/theme/ThemeProvider';
 import { hexWithAlpha } from '@/theme/themes';
 import { Touchable } from '../controls/Touchable';
+import { Badge } from '../display/Badge';
 import { Card } from '../display/Card';
 import { Icon, type IconComponent, type IconSource } from '../display/Icon';
 import { IconTile } from '../display/IconTile';
 import { RowLabel } from '../display/RowLabel';
 import { cn } from '../look/cn';
-import type { Tone } from '../look/tones';
+import { inkOn, type Tone } from '../look/tones';
 import { Heading } from '../text/Heading';
 import { Label } from '../text/Label';
 import { Text } from '../text/Text';
@@ -24,18 +25,28 @@ function useTint(accentHex: string | undefined) {
   return { accent, tint: (onLight: number, onDark: number) => hexWithAlpha(accent, isDark ? onDark : onLight) };
 }
 
-export type SettingsTabItem<Key extends string = string> = { key: Key; label: string; icon?: IconComponent };
+export type SettingsTabItem<Key extends string = string> = {
+  key: Key;
+  label: string;
+  icon?: IconComponent;
+  /** Shown beside the label while it is above 0. */
+  count?: number;
+};
 
 type TabsProps<Key extends string> = Accented & {
   tabs: readonly SettingsTabItem<Key>[];
   activeTab: Key;
   onSelect: (key: Key) => void;
+  /** Fills the active segment with the accent. */
+  filled?: boolean;
 };
 
-export function SettingsSegmentedTabs<Key extends string>({ tabs, activeTab, onSelect, accentHex }: TabsProps<Key>) {
+export function SettingsSegmentedTabs<Key extends string>(props: TabsProps<Key>) {
+  const { tabs, activeTab, onSelect, accentHex, filled } = props;
   const { colors } = useTheme();
   const { accent, tint } = useTint(accentHex);
-  const active = { backgroundColor: colors.card, borderColor: tint(0.22, 0.45) };
+  const active = { backgroundColor: filled ? accent : colors.card, borderColor: tint(0.22, 0.45) };
+  const activeInk = filled ? inkOn(accent) : accent;
 
   return (
     <View
@@ -43,7 +54,7 @@ export function SettingsSegmentedTabs<Key extends string>({ tabs, activeTab, onS
       className="flex-row rounded-2xl border p-1"
       style={{ backgroundColor: colors.cardSecondary, borderColor: colors.border }}
     >
-      {tabs.map(({ key, label, icon }) => {
+      {tabs.map(({ key, label, icon, count = 0 }) => {
         const isActive = key === activeTab;
         return (
           <Touchable
@@ -55,14 +66,23 @@ export function SettingsSegmentedTabs<Key extends string>({ tabs, activeTab, onS
             style={isActive ? active : { borderColor: 'transparent' }}
             onPress={() => onSelect(key)}
           >
-            <Icon icon={icon} size={15} color={isActive ? accent : colors.textMuted} />
+            <Icon icon={icon} size={15} color={isActive ? activeInk : colors.textMuted} />
             <Label
               numberOfLines={1}
               className={cn('shrink text-center text-[13px] leading-5', isActive ? 'font-bold' : 'font-semibold')}
-              style={{ color: isActive ? accent : colors.textSecondary }}
+              style={{ color: isActive ? activeInk : colors.textSecondary }}
             >
               {label}
             </Label>
+            {count > 0 && (
+              <Badge
+                label={String(count)}
+                size="sm"
+                variant="solid"
+                className="px-1.5"
+                tone={isActive ? activeInk : accent}
+              />
+            )}
           </Touchable>
         );
       })}

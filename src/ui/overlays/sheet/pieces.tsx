@@ -19,9 +19,11 @@ export type SheetHeaderProps = Styled & {
   iconBg?: string;
   onClose?: () => void;
   rightElement?: ReactNode;
+  /** Lets a long title or subtitle go on in the next line instead of cutting it. */
+  wraps?: boolean;
 };
 
-export function SheetHeader({ title, subtitle, icon, iconBg, onClose, rightElement, style }: SheetHeaderProps) {
+export function SheetHeader({ title, subtitle, icon, iconBg, onClose, rightElement, wraps, style }: SheetHeaderProps) {
   const { colors } = useTheme();
   const palette = useSheetPalette();
   return (
@@ -29,7 +31,7 @@ export function SheetHeader({ title, subtitle, icon, iconBg, onClose, rightEleme
       tile={icon && <IconTile icon={icon} size={42} background={iconBg ?? palette.tile} />}
       title={title}
       subtitle={subtitle}
-      numberOfLines={1}
+      numberOfLines={wraps ? undefined : 1}
       className="px-5 pb-3.5 pt-1"
       style={[{ borderBottomWidth: StyleSheet.hairlineWidth, borderColor: colors.border }, style]}
     >
