@@ -22,7 +22,7 @@ function cacheKey(request: ReportGenerateOptions, targetDate: Date, periodCount:
   ].join('_');
 }
 
-function failure(cause: unknown): ReportResult {
+export function reportFailure(cause: unknown): ReportResult {
   const message = cause instanceof Error && cause.message;
   return {
     success: false,
@@ -58,7 +58,7 @@ export class ReportEngineService {
       this.cache.set(key, { timestamp: Date.now(), result });
       return result;
     } catch (cause) {
-      return failure(cause);
+      return reportFailure(cause);
     }
   }
 

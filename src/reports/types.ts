@@ -1,6 +1,6 @@
 import type { DateKey } from '@/base/dates';
 import type { ConfidenceTier, CycleRegularity } from '@/prediction/types';
-import type { AppLanguage, DailyLogs, PeriodLog, ThemeMode, UserProfile } from '@/storage/types';
+import type { AppLanguage, DailyLogs, FlowLevel, PeriodLog, ThemeMode, UserProfile } from '@/storage/types';
 
 // Lengths are in days. A text stands beside its Hindi twin ("…Hi"), lists of texts paired by position.
 
@@ -137,7 +137,7 @@ export type PeriodHistoryEntry = {
   endDate: string;
   durationDays: number;
   cycleGapDays: number | null;
-  flow: string;
+  flow: FlowLevel;
   notes?: string;
   isOngoing: boolean;
 };

@@ -18,6 +18,7 @@ const HOME: Screen = lazyPart(async () => {
 const SCREENS: Partial<Record<ScreenRoute, Screen>> = {
   Dashboard: HOME,
   Calendar: lazyPart(async () => (await import('@/calendar/CalendarScreen')).CalendarScreen),
+  Reports: lazyPart(async () => (await import('@/reports/ReportsScreen')).ReportsScreen),
   PartnerDashboard: lazyPart(async () => (await import('@/partner/SharedCycleScreen')).SharedCycleScreen),
   ...WORKBENCH_SCREENS,
 };

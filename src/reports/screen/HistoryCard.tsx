@@ -1,0 +1,89 @@
+import { ChevronRight, Plus } from 'lucide-react-native';
+import { View } from 'react-native';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Button } from '@/ui/controls/Button';
+import { Touchable } from '@/ui/controls/Touchable';
+import { Badge } from '@/ui/display/Badge';
+import { useSlices } from '@/ui/lifecycle/useSlices';
+import { Label } from '@/ui/text/Label';
+import type { CycleReport, PeriodHistoryEntry } from '../types';
+import { periodCountText } from './figures';
+import { ReportCard } from './pieces';
+
+const RECENT = 5;
+
+type OnEdit = { onEdit: (entry: PeriodHistoryEntry) => void };
+type HistoryCardProps = OnEdit & { report: CycleReport; showsAll: boolean; onToggle: () => void; onAdd: () => void };
+
+export function HistoryCard({ report, showsAll, onToggle, onAdd, onEdit }: HistoryCardProps) {
+  const { t, pick } = useLanguage();
+  const { colors } = useTheme();
+  const entries = report.periodHistory;
+  const total = entries.length;
+
+  return (
+    <ReportCard
+      delay={150}
+      title={pick('Period History', 'पीरियड इतिहास')}
+      badge={<Badge label={periodCountText(report)} />}
+      action={
+        <Button
+          label={pick('Add', 'जोड़ें')}
+          accessibilityLabel={t('dashboard.logPeriod')}
+          icon={Plus}
+          variant="soft"
+          size="sm"
+          onPress={onAdd}
+        />
+      }
+    >
+      {total === 0 ? (
+        <>
+          <Label className="text-center text-[13px] leading-5" style={{ color: colors.textSecondary }}>
+            {t('empty.noPeriodHistory')}
+          </Label>
+          <Button label={t('dashboard.logPeriod')} icon={Plus} onPress={onAdd} />
+        </>
+      ) : (
+        <View className="-mb-2 -mt-1">
+          <PeriodRows entries={showsAll ? entries : entries.slice(0, RECENT)} onEdit={onEdit} />
+          {total > RECENT && (
+            <View className="border-t border-border pt-1">
+              <Button
+                label={showsAll ? pick('Show less', 'कम दिखाएं') : pick(`Show all (${total})`, `सभी ${total} देखें`)}
+                aria-expanded={showsAll}
+                variant="link"
+                onPress={onToggle}
+              />
+            </View>
+          )}
+        </View>
+      )}
+    </ReportCard>
+  );
+}
+
+function PeriodRows({ entries, onEdit }: OnEdit & { entries: PeriodHistoryEntry[] }) {
+  return useSlices(entries, RECENT).map((entry) => <PeriodRow key={entry.id} entry={entry} onEdit={onEdit} />);
+}
+
+function PeriodRow({ entry, onEdit }: OnEdit & { entry: PeriodHistoryEntry }) {
+  const { pick } = useLanguage();
+  const { colors } = useTheme();
+  const { startDate, endDate, durationDays, cycleGapDays } = entry;
+  return (
+    <Touchable
+      className="min-h-12 flex-row items-center gap-2 border-t border-border py-2"
+      onPress={() => onEdit(entry)}
+    >
+      <View className="h-1.5 w-1.5 rounded-full" style={{ backgroundColor: colors.primary }} />
+      <Label className="flex-1 text-[13px] font-semibold leading-5">{`${startDate} – ${endDate}`}</Label>
+      <Badge label={pick(`${durationDays}d`, `${durationDays} दि`)} size="sm" />
+      <Label className="min-w-8 text-right text-xs leading-5" style={{ color: colors.textSecondary }}>
+        {cycleGapDays === null ? pick('Start', 'प्रथम') : `${cycleGapDays}d`}
+      </Label>
+      <ChevronRight size={16} color={colors.textMuted} />
+    </Touchable>
+  );
+}
