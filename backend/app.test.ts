@@ -10,6 +10,9 @@ test('requests that cannot be served are refused in the usual form', async () =>
     ['/api/v1/auth/login', '{"__proto__": {}}', 400],
     ['/api/v1/auth/login', JSON.stringify('a'.repeat(300_000)), 413],
     ['/api/v1/auth/login', '[]', 422],
+    ['/api/v1/auth/login', '['.repeat(5000), 422],
+    ['/api/v1/auth/login', `[${'{},'.repeat(50_000)}0]`, 413],
+    ['/api/v1/auth/login', JSON.stringify({ email: 'a@example.com', path: '\\', password: '"['.repeat(50) }), 401],
     ['/api/v1/nothing', '{}', 404],
   ];
   for (const [url, payload, status] of requests) {
@@ -37,9 +40,11 @@ test('a failing store is a bare 500, and the log holds nothing of the request', 
   assert.doesNotMatch(server.logged.join(), new RegExp(`her-records|${token}`));
 });
 
-test('the outbox and other origins are for development on this machine only', async () => {
+test('the outbox is for tests, and other origins for development, on this machine only', async () => {
   const cases = [
     { NODE_ENV: 'development', remoteAddress: '127.0.0.1', origin: 'http://localhost:8081', isOpen: true },
+    { NODE_ENV: 'test', remoteAddress: '127.0.0.1', origin: 'http://localhost:8081', isOpen: true },
+    { NODE_ENV: 'test', remoteAddress: '192.168.1.7', origin: 'http://localhost.evil.example', isOpen: false },
     { NODE_ENV: 'development', remoteAddress: '192.168.1.7', origin: 'http://localhost.evil.example', isOpen: false },
     { NODE_ENV: 'production', remoteAddress: '127.0.0.1', origin: 'http://localhost:8081', isOpen: false },
   ];
@@ -50,7 +55,7 @@ test('the outbox and other origins are for development on this machine only', as
 
     const url = '/api/v1/test/outbox?to=asha@example.com';
     const reply = await server.app.inject({ url, remoteAddress, headers: { origin } });
-    assert.equal(reply.statusCode, isOpen ? 200 : 404);
+    assert.equal(reply.statusCode, isOpen && NODE_ENV === 'test' ? 200 : 404);
     assert.equal(reply.headers['access-control-allow-origin'], isOpen ? origin : undefined);
   }
 });
@@ -74,4 +79,31 @@ test('the browser build is compressed, and cached for good only where the name h
   assert.equal((await get('/gone.js', '*/*')).statusCode, 404);
   assert.equal((await get('/api/v1/nothing', 'text/html')).statusCode, 404);
   assert.notEqual((await get('/..%2fprivate.txt', '*/*')).statusCode, 200);
+});
+
+test('what cannot be stored, or would hold up the server, is the sender’s fault', async () => {
+  const asha = await (await freshServer()).signUp('Asha');
+  const vault = { encrypted_vault_blob: 'sealed', initialization_vector: 'iv', key_salt: 'salt' };
+  const invitation = { partner_email: 'rohan@example.com', shared_payload: { unknown: '\ud83c' } };
+
+  assert.equal((await asha.post('/sync/vault/push', { ...vault, key_salt: '\ud83c' })).status, 422);
+  assert.equal((await asha.post('/partner-sharing/invite', invitation)).status, 422);
+  assert.equal((await asha.post('/sync/vault/push', { ...vault, more: Array(100).fill({}) })).status, 413);
+});
+
+test('her name leaves other people’s inboxes with her account', async () => {
+  const server = await freshServer();
+  const [asha, rohan, meera] = [
+    await server.signUp('Asha'),
+    await server.signUp('Rohan'),
+    await server.signUp('Meera'),
+  ];
+  await asha.post('/partner-sharing/invite', { partner_email: rohan.email });
+  await meera.post('/partner-sharing/invite', { partner_email: asha.email });
+  await asha.post('/partner-sharing/accept', {});
+  const mentions = () => server.db.rows`SELECT 1 FROM notifications WHERE body LIKE '%Asha%'`;
+
+  assert.equal((await mentions()).length, 2);
+  await asha.delete('/auth/account');
+  assert.deepEqual(await mentions(), []);
 });

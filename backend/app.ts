@@ -2,6 +2,7 @@ import rateLimit from '@fastify/rate-limit';
 import fastify, { type FastifyInstance } from 'fastify';
 import { API_PATH } from '@/base/config';
 import { recogniseAccounts } from './accounts/signedIn';
+import { acceptJson } from './core/json';
 import { requestLimit } from './core/limits';
 import { notFound, ok, replyToErrors } from './core/replies';
 import type { Context } from './core/subject';
@@ -12,24 +13,15 @@ import { SUBJECTS } from './subjects';
 /** For every route that doesn't name a `bodyLimit` of its own. */
 const MAX_BODY_BYTES = 256 * 1024;
 
-/** The app calls every request JSON, also one without a body, which Fastify would refuse. */
-function acceptEmptyJson(api: FastifyInstance) {
-  const parseJson = api.getDefaultJsonParser('error', 'error');
-  api.removeAllContentTypeParsers();
-  api.addContentTypeParser<string>('application/json', { parseAs: 'string' }, (request, body, done) =>
-    body === '' ? done(null) : parseJson(request, body, done),
-  );
-}
-
 async function serveApi(api: FastifyInstance, context: Context) {
-  await api.register(rateLimit, { global: false, cache: 100_000 });
+  await api.register(rateLimit, { global: false });
   api.addHook('onRequest', async (_request, reply) => {
     reply.header('Cache-Control', 'no-store');
   });
   // Generous, because a mobile carrier puts many phones behind one address.
   api.addHook('onRequest', requestLimit(api, context, { max: 600, minutes: 1 }));
   recogniseAccounts(api, context);
-  acceptEmptyJson(api);
+  acceptJson(api);
 
   api.get('/health', async () => {
     await context.db.run`SELECT 1`;

@@ -17,6 +17,7 @@ async function assertStopsWith(env: Record<string, string>, line: RegExp) {
 
 test('a broken setting stops the server with one line', { skip }, async () => {
   await Promise.all([
+    assertStopsWith({ SMTP_URL: 'me:hunter2@mail' }, /^The setting SMTP_URL must be/),
     assertStopsWith({ PORT: 'eighty' }, /^The setting PORT must be a whole number/),
     assertStopsWith({ DATABASE_URL: 'postgres://me:hunter2@127.0.0.1:1/db' }, /DATABASE_URL could not be opened/),
   ]);

@@ -103,7 +103,7 @@ export async function freshServer(environment: Record<string, string> = {}) {
 
     /** A signed-in account, "Asha" at asha@example.com, with `get`, `post` and `delete` of its own. */
     async signUp(name: string, email = `${name.toLowerCase()}@example.com`) {
-      const id = await createAccountService(context).create(email, { name, passwordHash: 'none' });
+      const id = await createAccountService(context).create(email, { name });
       const { token, account } = await createSessionService(context).start(id);
       return { ...account, token, ...caller(token) };
     },

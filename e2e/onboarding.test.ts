@@ -61,7 +61,11 @@ async function callServer(path: string, body?: object, token = '') {
 /** An account made beside the app. Gives the way to call the server as its owner. */
 async function account(name: string, email: string) {
   await callServer('/auth/register', { name, email, password: PASSWORD, password_confirmation: PASSWORD });
-  const { token } = await callServer('/auth/verify-otp', { email, otp: await app.server().lastCode(email) });
+  const { token } = await callServer('/auth/verify-otp', {
+    email,
+    otp: await app.server().lastCode(email),
+    password: PASSWORD,
+  });
   return async (path: string, body?: object) => (await callServer(path, body, token)).data;
 }
 

@@ -29,6 +29,7 @@ function launch({ dataDir = ':memory:', webDir, env }: LiveServerOptions, port: 
       HOST: '127.0.0.1',
       PORT: String(port),
       DATABASE_URL: '',
+      SMTP_URL: '',
       DATA_DIR: dataDir,
       WEB_DIR: webDir,
       RATE_LIMIT_FACTOR: '1000',

@@ -91,7 +91,7 @@ function startPhone<More extends object>(server: LiveServer, memory: Memory, loa
     signIn: async (email: string) => void (await apiService.login(email, PASSWORD)),
     async register(email = newEmail(), name = 'Asha Verma') {
       await apiService.register(name, email, PASSWORD);
-      await apiService.verifyOtp(email, (await server.lastCode(email)) ?? '');
+      await apiService.verifyOtp(email, (await server.lastCode(email)) ?? '', PASSWORD);
       return email;
     },
   });

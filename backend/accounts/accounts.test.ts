@@ -15,7 +15,8 @@ async function askForReset(server: TestServer) {
   return server.lastCode(email);
 }
 
-const verify = (server: TestServer, otp: string) => server.post('/auth/verify-otp', { email, otp });
+const verify = (server: TestServer, otp: string, password?: string) =>
+  server.post('/auth/verify-otp', { email, otp, password });
 const login = (server: TestServer, password: string) => server.post('/auth/login', { email, password });
 const otherThan = (code: string) => (code === '000000' ? '000001' : '000000');
 
@@ -24,7 +25,7 @@ test('an account is made by its code, and each phone signs in and out on its own
   const otp = await register(server, ' pass word ');
   assert.equal((await login(server, ' pass word ')).status, 401);
 
-  const first = (await verify(server, otp)).body;
+  const first = (await verify(server, otp, ' pass word ')).body;
   const second = (await server.post('/auth/login', { email: ' Asha@Example.COM', password: ' pass word ' })).body;
   assert.deepEqual(first.user, { id: 1, name: 'Asha', email, created_at: '2025-03-10T09:00:00.000Z' });
   assert.match(first.vault_secret, /^[0-9a-f]{64}$/);
@@ -40,15 +41,54 @@ test('an account is made by its code, and each phone signs in and out on its own
   assert.deepEqual(me.body, { success: true, user: first.user, vault_secret: first.vault_secret });
 });
 
-test('registering again ends the first code, and the second confirms only its own password', async () => {
+test('a stranger who registers her address after her ends her code, but his password opens nothing', async () => {
   const server = await freshServer();
   const firstCode = await register(server, 'first password');
   const secondCode = await register(server, 'second password');
 
   assert.equal((await verify(server, firstCode)).status, 422);
-  assert.equal((await verify(server, secondCode)).status, 200);
-  assert.equal((await login(server, 'first password')).status, 401);
-  assert.equal((await login(server, 'second password')).status, 200);
+  assert.equal((await verify(server, secondCode, 'short')).status, 422);
+  assert.equal((await verify(server, secondCode, 'first password')).status, 200);
+  assert.equal((await login(server, 'first password')).status, 200);
+  assert.equal((await login(server, 'second password')).status, 401);
+});
+
+test('a code without a password makes an account that none opens, and a reset code ignores one', async () => {
+  const server = await freshServer();
+  assert.equal((await login(server, await register(server, 'his password'))).status, 200);
+  for (const password of ['short', 'beside a reset code']) {
+    assert.equal((await verify(server, await askForReset(server), password)).status, 200);
+  }
+  for (const password of ['his password', 'beside a reset code', 'none', '']) {
+    assert.equal((await login(server, password)).status, 401);
+  }
+});
+
+test('an address gets ten codes a day; after that the reply is the same and the last code stays', async () => {
+  const server = await freshServer();
+  await server.signUp('Asha');
+  const ask = async () => (await server.post('/auth/forgot-password', { email })).body;
+  const replies = await Promise.all(Array.from({ length: 12 }, ask));
+
+  assert.deepEqual(await ask(), replies[0]);
+  assert.equal((await server.lettersTo(email)).length, 10);
+  assert.equal((await verify(server, await server.lastCode(email))).status, 200);
+  server.passMinutes(24 * 60);
+  assert.equal((await verify(server, await askForReset(server))).status, 200);
+});
+
+test('a name that cannot be stored as it is gets the same answer for a known address and an unknown one', async () => {
+  const server = await freshServer();
+  await server.signUp('Asha');
+  for (const [name, status] of [
+    ['A\0sha', 422],
+    ['Asha \ud83c', 200],
+  ] as const) {
+    for (const address of [email, 'nobody@example.com']) {
+      const reply = await server.post('/auth/register', { name, email: address, ...twice('password') });
+      assert.equal(reply.status, status);
+    }
+  }
 });
 
 const SPOILED_CODES: Record<string, (server: TestServer, code: string) => unknown> = {
@@ -92,7 +132,7 @@ test('resending repeats the kind of code, which also works in the password field
 
 test('a reset changes the password and signs other phones out, but keeps the vault secret', async () => {
   const server = await freshServer();
-  const before = (await verify(server, await register(server, 'forgotten'))).body;
+  const before = (await verify(server, await register(server, 'forgotten'), 'forgotten')).body;
   const otp = await askForReset(server);
   const after = (await server.post('/auth/reset-password', { email, otp, ...twice('123456') })).body;
 
@@ -133,6 +173,11 @@ test('an address gets five letters an hour, whichever route asks and however it 
   const server = await freshServer({ RATE_LIMIT_FACTOR: '1' });
   await server.signUp('Asha');
   for (let sent = 0; sent < 5; sent++) await askForReset(server);
+  // Requests for thousands of other addresses must not push her count out of memory.
+  for (let other = 0; other < 5100; other++) {
+    const [payload, remoteAddress] = [{ email: `${other}@example.com` }, `127.0.${other % 250}.1`];
+    await server.app.inject({ method: 'POST', url: '/api/v1/auth/resend-otp', payload, remoteAddress });
+  }
 
   const refused = await server.post('/auth/resend-otp', { email: 'ASHA@example.com' });
   assert.equal(refused.status, 429);

@@ -6,9 +6,11 @@ import { CODE_LIFE_MINUTES, confirmationLetter, resetLetter } from './letters';
 import { sha256 } from './secrets';
 
 const TRIES_PER_CODE = 5;
+const CODES_PER_DAY = 10;
 const FORGET_AFTER_MINUTES = 24 * 60;
 
-export type Registration = { name: string; passwordHash: string };
+/** Without a password: anybody may register an address, so that comes from whoever types the code. */
+export type Registration = { name: string };
 
 /** What a code is good for: getting back into an account, or making the one that was asked for. */
 export type Grant = { account_id: number; registration: null } | { account_id: null; registration: Registration };
@@ -19,9 +21,22 @@ export function createCodeService(context: Context) {
   const mail = createMailService(context);
   const minutesFromNow = (minutes: number) => new Date(now().getTime() + minutes * MINUTE_MS);
 
+  /** Counts one more code for the address, unless it has had its share of the last 24 hours. */
+  async function mayHaveCode(email: string): Promise<boolean> {
+    const hash = sha256(email);
+    await db.run`SELECT pg_advisory_xact_lock(hashtext(${hash}))`;
+    const counted = await db.first`
+      INSERT INTO codes_sent (email_hash, sent_at) SELECT ${hash}, ${now()}
+      WHERE (SELECT count(*) FROM codes_sent WHERE email_hash = ${hash}) < ${CODES_PER_DAY}
+      RETURNING sent_at`;
+    return counted !== undefined;
+  }
+
   async function send(email: string, { account_id, registration }: Grant) {
     const code = String(randomInt(1_000_000)).padStart(6, '0');
+    await db.run`DELETE FROM codes_sent WHERE sent_at <= ${minutesFromNow(-FORGET_AFTER_MINUTES)}`;
     await db.transaction(async () => {
+      if (!(await mayHaveCode(email))) return;
       await db.run`
         INSERT INTO account_codes (email, account_id, registration, code_hash, tries_left, expires_at)
         VALUES (${email}, ${account_id}, ${registration && JSON.stringify(registration)},
@@ -30,7 +45,11 @@ export function createCodeService(context: Context) {
           account_id = excluded.account_id, registration = excluded.registration,
           code_hash = excluded.code_hash, tries_left = excluded.tries_left,
           expires_at = excluded.expires_at`;
-      await mail.send({ to: email, ...(registration ? confirmationLetter : resetLetter)(code) });
+      await mail.send({
+        to: email,
+        lifeMinutes: CODE_LIFE_MINUTES,
+        ...(registration ? confirmationLetter : resetLetter)(code),
+      });
     });
     await db.run`
       DELETE FROM account_codes WHERE expires_at < ${minutesFromNow(-FORGET_AFTER_MINUTES)}`;

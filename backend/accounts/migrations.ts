@@ -27,4 +27,12 @@ export const migrations = {
       created_at timestamptz NOT NULL
     );
     CREATE INDEX ON sessions (account_id);`,
+
+  'count the codes sent, and keep no password before its code': `
+    -- By the address's hash: a count outlives its account by a day.
+    CREATE TABLE codes_sent (email_hash text NOT NULL, sent_at timestamptz NOT NULL);
+    CREATE INDEX ON codes_sent (email_hash);
+    CREATE INDEX ON codes_sent (sent_at);
+
+    UPDATE account_codes SET registration = registration - 'passwordHash';`,
 };

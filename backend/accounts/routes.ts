@@ -1,6 +1,6 @@
 import type { FastifyRequest } from 'fastify';
 import { z } from 'zod';
-import { emailField, parse, textField } from '../core/input';
+import { check, emailField, parse, textField } from '../core/input';
 import { requestLimit } from '../core/limits';
 import { ok } from '../core/replies';
 import type { Subject } from '../core/subject';
@@ -10,13 +10,14 @@ import type { Account, Session } from './sessions';
 import { signedIn } from './signedIn';
 
 const passwordField = z.string().max(256);
+const newPasswordField = passwordField.min(6, 'Password must be at least 6 characters.');
 
 const Address = z.object({ email: emailField });
 const Code = Address.extend({ otp: textField(32) });
 const Login = Address.extend({ password: passwordField });
 const NewPassword = z
   .object({
-    password: passwordField.min(6, 'Password must be at least 6 characters.'),
+    password: newPasswordField,
     password_confirmation: passwordField,
   })
   .refine((body) => body.password === body.password_confirmation, {
@@ -27,6 +28,7 @@ const Registration = NewPassword.safeExtend({
   ...Address.shape,
   name: textField(100).min(1, 'Please enter your name.'),
 });
+const FirstPassword = z.object({ password: newPasswordField.optional() }).transform(({ password }) => password);
 const Reset = NewPassword.safeExtend(Code.shape);
 
 const addressOf = (request: FastifyRequest) => parse(Address, request.body).email;
@@ -52,8 +54,8 @@ export const accounts: Subject = {
     const triesCode = { preHandler: perCaller };
 
     api.post('/auth/register', sendsLetter, async (request) => {
-      const { name, email, password } = parse(Registration, request.body);
-      await service.register(name, email, password);
+      const { name, email } = parse(Registration, request.body);
+      await service.register(name, email);
       return ok({ message: 'Check your email for the 6-digit code.' });
     });
 
@@ -69,7 +71,8 @@ export const accounts: Subject = {
 
     api.post('/auth/verify-otp', triesCode, async (request) => {
       const { email, otp } = parse(Code, request.body);
-      return signInReply(await service.signInWithCode(email, otp), 'Your email is verified.');
+      const session = await service.signInWithCode(email, otp, check(FirstPassword, request.body));
+      return signInReply(session, 'Your email is verified.');
     });
 
     api.post('/auth/reset-password', triesCode, async (request) => {

@@ -8,6 +8,9 @@ import { type Account, createSessionService, type Session } from './sessions';
 
 const LOOKS_LIKE_CODE = /^\d{6}$/;
 
+/** In place of a hash: no password opens the account until a reset. */
+const NO_PASSWORD = 'none';
+
 const wrongCode = () => new HttpError(422, 'This code is incorrect or has expired.');
 
 /** No operation tells its caller whether an address has an account: only its mailbox learns that. */
@@ -22,7 +25,7 @@ export function createAccountService(context: Context) {
       SELECT id, password_hash FROM accounts WHERE email = ${email}`;
   }
 
-  async function create(email: string, { name, passwordHash }: Registration): Promise<number> {
+  async function create(email: string, { name }: Registration, passwordHash = NO_PASSWORD): Promise<number> {
     const created = await db.first<{ id: number }>`
       INSERT INTO accounts (email, name, password_hash, vault_secret, created_at)
       VALUES (${email}, ${name}, ${passwordHash}, ${randomSecret()}, ${now()})
@@ -31,21 +34,23 @@ export function createAccountService(context: Context) {
     return created.id;
   }
 
-  function tryCode(email: string, code: string): Promise<Session | undefined> {
+  function tryCode(email: string, code: string, firstPasswordHash?: string | HttpError): Promise<Session | undefined> {
     return db.transaction(async () => {
       const grant = await codes.redeem(email, code);
       if (!grant) return undefined;
-      return sessions.start(grant.registration ? await create(email, grant.registration) : grant.account_id);
+      if (!grant.registration) return sessions.start(grant.account_id);
+      // The rollback leaves her the code, to send again with a better password.
+      if (firstPasswordHash instanceof HttpError) throw firstPasswordHash;
+      return sessions.start(await create(email, grant.registration, firstPasswordHash));
     });
   }
 
   return {
     create,
 
-    async register(name: string, email: string, password: string) {
-      const registration = { name, passwordHash: await hashPassword(password) };
+    async register(name: string, email: string) {
       if (await findLogin(email)) await mail.send({ to: email, ...ALREADY_REGISTERED_LETTER });
-      else await codes.send(email, { account_id: null, registration });
+      else await codes.send(email, { account_id: null, registration: { name } });
     },
 
     async sendResetCode(email: string) {
@@ -55,8 +60,10 @@ export function createAccountService(context: Context) {
 
     resendCode: codes.resend,
 
-    async signInWithCode(email: string, code: string): Promise<Session> {
-      const session = await tryCode(email, code);
+    /** Only a code that makes an account looks at `firstPassword`: the password, or why it won't do. */
+    async signInWithCode(email: string, code: string, firstPassword?: string | HttpError): Promise<Session> {
+      const hash = typeof firstPassword === 'string' ? await hashPassword(firstPassword) : firstPassword;
+      const session = await tryCode(email, code, hash);
       if (!session) throw wrongCode();
       return session;
     },

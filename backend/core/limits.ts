@@ -1,7 +1,11 @@
+import type { RateLimitOptions } from '@fastify/rate-limit';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { MINUTE_MS } from '@/base/dates';
 import { HttpError } from './errors';
 import type { Context } from './subject';
+
+/** Beyond this many, the count of the caller heard of longest ago is forgotten. */
+const CALLERS_REMEMBERED = 100_000;
 
 type Rule = {
   max: number;
@@ -15,11 +19,13 @@ type Rule = {
  * the same hook share its count. Use it as `preHandler` if `per` reads the body.
  */
 export function requestLimit(api: FastifyInstance, { settings }: Context, rule: Rule) {
-  const count = api.createRateLimit({
+  const options: RateLimitOptions = {
+    cache: CALLERS_REMEMBERED,
     max: rule.max * settings.rateLimitFactor,
     timeWindow: rule.minutes * MINUTE_MS,
     ...(rule.per && { keyGenerator: rule.per }),
-  });
+  };
+  const count = api.createRateLimit(options);
 
   return async (request: FastifyRequest) => {
     const usage = await count(request);

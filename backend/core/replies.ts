@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import { errorCode, HttpError } from './errors';
+import { UNSTORABLE_CHARACTER } from './input';
 import type { Context } from './subject';
 
 /** The reply to a request that succeeded: `message`, `data` or fields of the endpoint's own. */
@@ -8,12 +9,12 @@ export function ok<Fields extends object>(fields?: Fields) {
 }
 
 /** PostgreSQL's codes for text it can't hold, which is the sender's fault and not ours. */
-const UNSTORABLE_TEXT = ['22021', '22P05'];
+const UNSTORABLE_TEXT = ['22021', '22P02', '22P05'];
 
 function asRefusal(error: unknown): HttpError | undefined {
   if (error instanceof HttpError) return error;
   if (UNSTORABLE_TEXT.includes(errorCode(error) ?? '')) {
-    return new HttpError(422, 'The request holds a character that cannot be stored.');
+    return new HttpError(422, UNSTORABLE_CHARACTER);
   }
   const status = error instanceof Error && 'statusCode' in error ? Number(error.statusCode) : 500;
   if (status === 413) return new HttpError(413, 'The request is too large.');

@@ -22,6 +22,9 @@ const Environment = z.object({
     .string()
     .regex(/^postgres(ql)?:\/\//, 'must begin with postgres://')
     .optional(),
+  SMTP_URL: z
+    .url({ protocol: /^smtps?$/, error: 'must be an address that begins with smtp:// or smtps://' })
+    .optional(),
   DATA_DIR: z.string().default(path.join(PROJECT, '.data')),
   WEB_DIR: z.string().default(path.join(PROJECT, 'dist/web')),
   CONTENT_FILE: z.string().default(path.join(PROJECT, 'backend/content/content.json')),
@@ -39,7 +42,7 @@ export function readSettings(environment: Record<string, string | undefined>) {
   const given = Object.entries(environment).filter(([, value]) => value?.trim());
   const { data, error } = Environment.safeParse(Object.fromEntries(given));
   if (!data) {
-    // The value stays out of the message: a database address holds a password.
+    // The value stays out of the message: the address of a database or a mail server holds a password.
     const faults = error.issues.map((issue) => `${String(issue.path[0])} ${issue.message}`);
     throw new StartupError(`The setting ${faults.join('; ')}.`);
   }
@@ -48,6 +51,7 @@ export function readSettings(environment: Record<string, string | undefined>) {
     host: data.HOST,
     port: data.PORT,
     databaseUrl: data.DATABASE_URL,
+    smtpUrl: data.SMTP_URL,
     dataDir: data.DATA_DIR,
     webDir: path.resolve(data.WEB_DIR),
     contentFile: data.CONTENT_FILE,

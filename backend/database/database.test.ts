@@ -1,7 +1,12 @@
 import assert from 'node:assert/strict';
+import { randomBytes } from 'node:crypto';
+import { readdirSync, statSync } from 'node:fs';
+import path from 'node:path';
 import { test } from 'node:test';
-import { freshServer } from '../testing';
+import { sum } from '@/base/numbers';
+import { freshServer, scratchFolder } from '../testing';
 import { migrate } from './migrate';
+import { openDatabase } from './open';
 
 test('both engines give values back in the same form', async () => {
   const { db } = await freshServer();
@@ -38,4 +43,22 @@ test('a migration runs once, also for servers that start together, and not at al
   await start(second);
   await start(second);
   assert.deepEqual(await db.rows`SELECT * FROM runs`, [{ name: 'fill' }]);
+});
+
+test('the embedded database gives back the room of replaced rows', {
+  skip: Boolean(process.env.TEST_DATABASE_URL),
+}, async (t) => {
+  const dataDir = scratchFolder(t);
+  const files = () =>
+    readdirSync(dataDir, { recursive: true, encoding: 'utf8' }).map((name) => path.join(dataDir, name));
+  const megabytes = () => sum(files().map((file) => statSync(file).size)) / 2 ** 20;
+  const db = await openDatabase({ databaseUrl: undefined, dataDir });
+  await db.script("CREATE TABLE vaults (sealed text); INSERT INTO vaults VALUES ('')");
+  const before = megabytes();
+
+  const sealed = randomBytes(1.5 * 2 ** 20).toString('base64');
+  for (let push = 0; push < 60; push++) await db.transaction(() => db.run`UPDATE vaults SET sealed = ${sealed}`);
+  const grown = megabytes() - before;
+  await db.close();
+  assert.ok(grown < 100, `It grew by ${grown} MB; untidied it grows by 250.`);
 });

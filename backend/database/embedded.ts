@@ -1,9 +1,15 @@
 import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { PGlite, type Transaction, types } from '@electric-sql/pglite';
+import { ignoreFailure } from '@/base/failures';
+import { sum } from '@/base/numbers';
 import { errorCode } from '../core/errors';
 import { IN_MEMORY } from '../core/settings';
 import type { Connection, Engine } from './database';
+
+const TIDY_AFTER_BYTES = 20 * 2 ** 20;
+/** Roughly what a small write leaves behind. */
+const ROW_BYTES = 500;
 
 function isRunning(pid: number): boolean {
   try {
@@ -28,10 +34,23 @@ function lockFolder(folder: string): () => void {
   return () => rmSync(lock, { force: true });
 }
 
-function connectionTo(target: Pick<Transaction, 'query' | 'exec'>): Connection {
+/** PGlite has no autovacuum: left alone, it would keep every replaced row, and its whole log. */
+function tidyUpNowAndThen(pglite: PGlite) {
+  let writtenBytes = 0;
+  let tidying: Promise<unknown> = Promise.resolve();
   return {
-    query: async <Row>(text: string, values: unknown[]) => (await target.query<Row>(text, values)).rows,
-    script: async (text) => void (await target.exec(text)),
+    finished: () => tidying,
+    count(statement: string, values: unknown[]) {
+      if (!/\b(INSERT|UPDATE|DELETE)\b/.test(statement)) return;
+      writtenBytes += ROW_BYTES + sum(values.map((value) => (typeof value === 'string' ? value.length : 0)));
+      if (writtenBytes < TIDY_AFTER_BYTES) return;
+      writtenBytes = 0;
+      // Each waits its turn on the one connection, and so runs outside any transaction.
+      tidying = tidying
+        .then(() => pglite.exec('VACUUM'))
+        .then(() => pglite.exec('CHECKPOINT'))
+        .catch(ignoreFailure);
+    },
   };
 }
 
@@ -42,9 +61,24 @@ export async function openEmbedded(dataDir: string): Promise<Engine> {
     dataDir: isOnDisk ? path.resolve(dataDir, 'postgres') : undefined,
     parsers: { [types.DATE]: String },
   });
+  const upkeep = tidyUpNowAndThen(pglite);
+
+  const connectionTo = (target: Pick<Transaction, 'query' | 'exec'>): Connection => ({
+    async query<Row>(text: string, values: unknown[]) {
+      const { rows } = await target.query<Row>(text, values);
+      upkeep.count(text, values);
+      return rows;
+    },
+    script: async (text) => void (await target.exec(text)),
+  });
+
   return {
     ...connectionTo(pglite),
     transaction: (work) => pglite.transaction((opened) => work(connectionTo(opened))),
-    close: () => pglite.close().finally(unlock),
+    close: () =>
+      upkeep
+        .finished()
+        .then(() => pglite.close())
+        .finally(unlock),
   };
 }

@@ -11,4 +11,12 @@ export const migrations = {
     );
     CREATE INDEX ON outbox (recipient);
     CREATE INDEX ON outbox (account_id);`,
+
+  'schedule deliveries': `
+    ALTER TABLE outbox
+      ADD tries integer NOT NULL DEFAULT 0, ADD next_try_at timestamptz, ADD expires_at timestamptz;
+    UPDATE outbox SET
+      next_try_at = created_at,
+      expires_at = created_at + CASE WHEN body LIKE 'Your code is %' THEN interval '10 minutes' ELSE interval '1 day' END;
+    ALTER TABLE outbox ALTER next_try_at SET NOT NULL, ALTER expires_at SET NOT NULL;`,
 };

@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { emailField, parse } from '../core/input';
 import { notFound, ok } from '../core/replies';
 import type { Subject } from '../core/subject';
+import { createDelivery } from './delivery';
 import { migrations } from './migrations';
 import { createMailService } from './service';
 
@@ -13,11 +14,13 @@ export const mail: Subject = {
   name: 'mail',
   migrations,
   routes(api, context) {
-    if (context.settings.mode === 'production') return;
-    const service = createMailService(context);
+    const { smtpUrl, mode } = context.settings;
+    if (smtpUrl) api.addHook('onClose', createDelivery(context, smtpUrl).start());
 
+    // The letters hold sign-in codes: only the tests may read them, and only from this machine.
+    if (mode !== 'test') return;
+    const service = createMailService(context);
     api.get('/test/outbox', async (request) => {
-      // The letters hold sign-in codes, and a development server may be open to phones on the Wi-Fi.
       if (!LOOPBACK.includes(request.ip)) notFound();
       return ok({ data: await service.lettersTo(parse(Query, request.query).to) });
     });

@@ -1,5 +1,8 @@
 import { CODE_SENDER_EMAIL } from '@/base/config';
+import { MINUTE_MS } from '@/base/dates';
 import type { Context } from '../core/subject';
+
+const USUAL_LIFE_MINUTES = 24 * 60;
 
 export type Letter = {
   to: string;
@@ -7,16 +10,19 @@ export type Letter = {
   body: string;
   /** The account that a letter to someone else tells of. Deleting the account removes the letter. */
   aboutAccountId?: number;
+  /** After this it is no longer worth delivering. */
+  lifeMinutes?: number;
 };
 
-/** Letters wait in the table `outbox`, from which the operator's mail relay takes them. */
+/** Letters wait in the table `outbox`, from which `delivery.ts` takes them. So one is sent only if its transaction succeeds. */
 export function createMailService({ db, settings, now, log }: Context) {
   return {
-    async send({ to, subject, body, aboutAccountId }: Letter) {
+    async send({ to, subject, body, aboutAccountId, lifeMinutes = USUAL_LIFE_MINUTES }: Letter) {
+      const expiresAt = new Date(now().getTime() + lifeMinutes * MINUTE_MS);
       await db.run`
-        INSERT INTO outbox (account_id, sender, recipient, subject, body, created_at)
-        VALUES (${aboutAccountId}, ${CODE_SENDER_EMAIL}, ${to}, ${subject}, ${body}, ${now()})`;
-      if (settings.mode === 'development') log.info(`\nLetter to ${to}: ${subject}\n${body}\n`);
+        INSERT INTO outbox (account_id, sender, recipient, subject, body, created_at, next_try_at, expires_at)
+        VALUES (${aboutAccountId}, ${CODE_SENDER_EMAIL}, ${to}, ${subject}, ${body}, ${now()}, ${now()}, ${expiresAt})`;
+      if (settings.mode === 'development' && !settings.smtpUrl) log.info(`\nLetter to ${to}: ${subject}\n${body}\n`);
     },
 
     /** The oldest first. */

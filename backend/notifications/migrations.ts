@@ -22,4 +22,8 @@ export const migrations = {
       marketing_opt_in boolean NOT NULL,
       updated_at timestamptz NOT NULL
     );`,
+
+  'tie a notification to the account that it names': `
+    ALTER TABLE notifications ADD about_account_id integer REFERENCES accounts ON DELETE CASCADE;
+    CREATE INDEX ON notifications (about_account_id);`,
 };

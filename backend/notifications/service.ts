@@ -17,10 +17,14 @@ type PushRegistration = { push_token: string; platform: string; app_version: str
 
 export function createNotificationService({ db, now }: Context) {
   return {
-    /** Puts an entry into an account's inbox; other subjects call this. */
-    notify: (accountId: number, { type, title, body, action_url, action_text }: Notification) => db.run`
-      INSERT INTO notifications (account_id, type, title, body, action_url, action_text, created_at)
-      VALUES (${accountId}, ${type}, ${title}, ${body}, ${action_url}, ${action_text}, ${now()})`,
+    /** Puts an entry into an account's inbox; other subjects call this. It goes with the account that it tells of. */
+    notify: (
+      accountId: number,
+      { type, title, body, action_url, action_text }: Notification,
+      aboutAccountId?: number,
+    ) => db.run`
+      INSERT INTO notifications (account_id, about_account_id, type, title, body, action_url, action_text, created_at)
+      VALUES (${accountId}, ${aboutAccountId}, ${type}, ${title}, ${body}, ${action_url}, ${action_text}, ${now()})`,
 
     inbox: (accountId: number) => db.rows<Notification & { id: number; is_read: boolean; created_at: Date }>`
       SELECT id, type, title, body, action_url, action_text, is_read, created_at

@@ -28,6 +28,8 @@ const CODE_CHARACTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 const CODE_LENGTH = 8;
 
 const OPEN_SHARING_SCREEN = { action_url: 'miravel://PartnerSharing', action_text: 'Open Partner Sharing' };
+const INVITED = { type: 'partner_invite', title: 'Partner invitation', ...OPEN_SHARING_SCREEN };
+const CONNECTED = { type: 'partner_connected', title: 'Partner connected', ...OPEN_SHARING_SCREEN };
 
 const newInviteCode = () =>
   Array.from({ length: CODE_LENGTH }, () => CODE_CHARACTERS[randomInt(CODE_CHARACTERS.length)]).join('');
@@ -108,12 +110,8 @@ export function createLinkService(context: Context) {
 
         const invited = await db.first<{ id: number }>`SELECT id FROM accounts WHERE email = ${to}`;
         if (invited) {
-          await notifications.notify(invited.id, {
-            type: 'partner_invite',
-            title: 'Partner invitation',
-            body: `${tracker.name} has invited you to connect.`,
-            ...OPEN_SHARING_SCREEN,
-          });
+          const body = `${tracker.name} has invited you to connect.`;
+          await notifications.notify(invited.id, { ...INVITED, body }, tracker.id);
         }
         return link;
       });
@@ -131,12 +129,8 @@ export function createLinkService(context: Context) {
         if (!accepted) {
           throw new HttpError(404, 'No such invitation is open for your email address. Please check the code.');
         }
-        await notifications.notify(accepted.tracker_id, {
-          type: 'partner_connected',
-          title: 'Partner connected',
-          body: `${accepted.partner_name || partner.name} has accepted your invitation.`,
-          ...OPEN_SHARING_SCREEN,
-        });
+        const body = `${accepted.partner_name || partner.name} has accepted your invitation.`;
+        await notifications.notify(accepted.tracker_id, { ...CONNECTED, body }, partner.id);
         return { ...invitation, ...accepted };
       });
     },

@@ -53,3 +53,15 @@ test('there is room for years of claims, but not without end', async () => {
   assert.equal((await pushMegabytes('a')).status, 200);
   assert.equal((await pushMegabytes('b')).status, 413);
 });
+
+test('a pet of ten years passes, but counts cannot be piled up', async () => {
+  const asha = await (await freshServer()).signUp('Asha');
+  const names = (count: number, kind: string) => Array.from({ length: count }, (_, day) => `${kind}:${day}`);
+  const counts = (count: number, kind: string) => ({
+    interactionStats: { dailyActivityCounts: Object.fromEntries(names(count, kind).map((key) => [key, 1])) },
+  });
+
+  const tenYears = { ...counts(22_000, 'meditation'), claimedRewardKeys: names(130_000, 'activity:rest:') };
+  assert.equal((await push(asha, tenYears)).status, 200);
+  assert.equal((await push(asha, counts(30_000, 'a'))).status, 413);
+});

@@ -6,7 +6,7 @@ import { requestLimit } from '../core/limits';
 import { ok } from '../core/replies';
 import type { Subject } from '../core/subject';
 import { migrations } from './migrations';
-import { createPetService, MAX_PET_BYTES } from './service';
+import { createPetService, MAX_ACTIVITY_COUNTS, MAX_PET_BYTES } from './service';
 
 const petId = z.enum(PET_LIST.map(({ id }) => id));
 
@@ -14,6 +14,9 @@ const Selection = z.object({ pet_id: petId });
 
 /** The other fields are sifted as on the phone: one of the wrong type counts as missing. */
 const Push = z.looseObject({ selectedPet: petId });
+
+/** Most values are claim keys, of some twenty bytes each. */
+const PUSH_ROOM = { keys: MAX_ACTIVITY_COUNTS + 1000, values: 250_000 };
 
 export const pet: Subject = {
   name: 'pet',
@@ -28,7 +31,7 @@ export const pet: Subject = {
       ok({ pet: await service.select(signedIn(request).id, parse(Selection, request.body).pet_id) }),
     );
 
-    api.post('/pet/sync', { onRequest, bodyLimit: MAX_PET_BYTES }, async (request) =>
+    api.post('/pet/sync', { onRequest, bodyLimit: MAX_PET_BYTES, config: { jsonRoom: PUSH_ROOM } }, async (request) =>
       ok({ pet: await service.sync(signedIn(request).id, parse(Push, request.body)) }),
     );
   },

@@ -9,6 +9,9 @@ import type { Context } from '../core/subject';
 /** Claim keys are never pruned: a day on which every reward is taken adds about a kilobyte. */
 export const MAX_PET_BYTES = 4 * 2 ** 20;
 
+/** Ten years of every activity on every day make 22,000. Many keys cost far more than many bytes. */
+export const MAX_ACTIVITY_COUNTS = 50_000;
+
 /** Older than anything a phone can send, so it wins no choice in a merge. */
 const blankPet = () => createInitialPetState(new Date(NEVER));
 
@@ -23,7 +26,10 @@ export function createPetService({ db, now }: Context) {
       const changed = change(state);
       const json = JSON.stringify(changed);
       // A merge only ever adds, so a limit on each request wouldn't bound what is kept.
-      if (Buffer.byteLength(json) > MAX_PET_BYTES) throw new HttpError(413, 'Your companion is too large to be saved.');
+      const counts = Object.keys(changed.interactionStats.dailyActivityCounts).length;
+      if (counts > MAX_ACTIVITY_COUNTS || Buffer.byteLength(json) > MAX_PET_BYTES) {
+        throw new HttpError(413, 'Your companion is too large to be saved.');
+      }
       await db.run`UPDATE pets SET state = ${json} WHERE account_id = ${accountId}`;
       return changed;
     });

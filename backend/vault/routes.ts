@@ -10,6 +10,7 @@ import { migrations } from './migrations';
 import { createVaultService } from './service';
 
 const MAX_VAULT_MB = 16;
+const PUSH_ROOM = { keys: 48, values: 48 };
 
 const shortText = z.string().max(256);
 
@@ -47,7 +48,12 @@ export const vault: Subject = {
       minutes: 1,
       per: (request) => signedIn(request).id,
     });
-    const upload = { onRequest, bodyLimit: MAX_VAULT_MB * 2 ** 20, errorHandler: explainSizeLimit };
+    const upload = {
+      onRequest,
+      bodyLimit: MAX_VAULT_MB * 2 ** 20,
+      config: { jsonRoom: PUSH_ROOM },
+      errorHandler: explainSizeLimit,
+    };
 
     api.post('/sync/vault/push', upload, async (request) => {
       const { id, vault_secret } = signedIn(request);

@@ -38,8 +38,13 @@ export class AccountSession extends RequestPipeline {
     });
   }
 
-  verifyOtp(email: string, code: string): Promise<AuthReply> {
-    return this.authenticate('/auth/verify-otp', { email: cleanEmail(email), otp: code.trim() });
+  /** After a registration, give its `password`: the account takes the one that comes with the code. */
+  verifyOtp(email: string, code: string, password?: string): Promise<AuthReply> {
+    return this.authenticate('/auth/verify-otp', {
+      email: cleanEmail(email),
+      otp: code.trim(),
+      ...(password && { password }),
+    });
   }
 
   resendOtp(email: string): Promise<AuthReply> {

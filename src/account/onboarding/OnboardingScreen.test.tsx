@@ -211,7 +211,7 @@ describe('a new account', () => {
   });
 
   it('takes the referral code of the latest link, and keeps it pending when it cannot be applied', async () => {
-    const { sent } = fakeServer({
+    const { sent, requests } = fakeServer({
       'POST /auth/register': ACCEPTED,
       'POST /auth/verify-otp': SIGNED_IN,
       'POST /referrals/apply-code': OFFLINE,
@@ -228,6 +228,7 @@ describe('a new account', () => {
     expect(sent()).toEqual(['POST /auth/register']);
     type('otp', '123456');
     await tap('Verify & Continue');
+    expect(requests[1]?.body).toMatchObject({ otp: '123456', password: 'secret1' });
     expect(sent()).toContain('POST /referrals/apply-code');
     expect(await RewardService.getPendingReferralCode()).toBe('LATER234');
     expect(screen.getByText('Welcome!')).toBeTruthy();

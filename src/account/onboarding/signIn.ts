@@ -132,10 +132,10 @@ export function handleForgotSendCode(flow: Flow): Promise<void> {
 }
 
 export function handleVerifyOtp(flow: Flow): Promise<void> {
-  const { email, otpCode } = flow.form;
+  const { email, otpCode, password, unconfirmedEmail } = flow.form;
   return submit(flow, {
     refusal: checkCode(flow.form),
-    send: () => apiService.verifyOtp(email.trim(), otpCode.trim()),
+    send: () => apiService.verifyOtp(email.trim(), otpCode.trim(), unconfirmedEmail ? password : undefined),
     onAccepted: (reply) => enterByCode(flow, email, reply),
     failureTitle: ['Verification Failed', 'सत्यापन विफल'],
     failureMessage: 'Incorrect or expired code.',
