@@ -62,12 +62,25 @@ test('a day is logged in Hindi and summed up on its card', async () => {
 });
 
 test('a period that overlaps another is refused, and what she typed stays', async () => {
-  const page = await app.open(scenario('activePeriod'), '/#log');
+  const page = await app.open(scenario('regular'), '/#log');
   await page.getByLabel('Notes').fill('Second day');
-  await tapInSheet(page, 'Save');
-  await see(sheet(page).getByText(/overlaps with an existing period \(2026-06-16/));
+  await tapInSheet(page, /^Start Date/, '2026-06-05', 'Confirm', 'Ended Today', 'Save');
+  await see(sheet(page).getByText(/overlaps with an existing period \(2026-06-06/));
   assert.equal(await page.getByLabel('Notes').inputValue(), 'Second day');
   assert.equal((await storedPeriods(page)).length, 7);
+});
+
+test('"Log" edits the period that is running, and files the extras under today', async () => {
+  const page = await app.open(scenario('empty'), '/#calendar');
+  await button(page, 'Log').tap();
+  await tapInSheet(page, 'Yesterday', 'Save');
+  await seeNo(sheet(page));
+
+  await button(page, 'Log').tap();
+  await see(sheet(page).getByText('Edit Period'));
+  await tapInSheet(page, /^Water, Symptoms/, 'Add 500 ml', 'Save');
+  await see(page.getByText('0.5L water'));
+  assert.equal((await storedPeriods(page)).length, 1);
 });
 
 test('a swipe turns the month without opening the day under the finger', async () => {

@@ -2,8 +2,8 @@ import type { DateKey } from '@/base/dates';
 import { useTheme } from '@/theme/ThemeProvider';
 import type { GridDay } from '@/ui/calendar/MonthGrid';
 import { Touchable } from '@/ui/controls/Touchable';
+import { Dot } from '@/ui/display/Dot';
 import { Label } from '@/ui/text/Label';
-import { Dot } from './Dot';
 import { type DayFacts, dayLook } from './dayLook';
 
 type CalendarDayProps = DayFacts & { day: GridDay; onPress: (day: DateKey) => void };

@@ -83,7 +83,18 @@ it("doesn't call a pregnant woman's period late", async () => {
   await open([{ id: '1', startDate: '2026-01-20', endDate: '2026-01-24' }], {}, 'mother');
   await tap('Details');
   expect(screen.queryByText(/d late|Notice|Next period/)).toBeNull();
-  expectTexts('Average cycle');
+  expectTexts('Average cycle', 'Today · Selected Day');
+});
+
+it.each([
+  ['2026-06-12', 'Follicular Phase', [JUNE]],
+  ['2026-06-21', 'Luteal Phase', [JUNE]], // the day after ovulation
+  ['2026-06-29', 'Luteal Phase (PMS)', [JUNE]],
+  ['2026-07-03', 'Follicular Phase', []], // without a period there is no ovulation to count from
+])('%s is called "%s"', async (day, label, periods) => {
+  await open(periods);
+  await tap(day);
+  expectTexts(label);
 });
 
 it('predicts anew when she comes back the next morning', async () => {

@@ -52,7 +52,7 @@ export function CalendarScreen({ onNavigate }: Pick<ScreenNavigationProps, 'onNa
         </Animated3DEntrance>
         {data.prediction && (
           <Animated3DEntrance delay={160} distance={RISE}>
-            <InsightsCard prediction={data.prediction} isPregnant={data.isPregnant} />
+            <InsightsCard prediction={data.prediction} profile={data.profile} />
           </Animated3DEntrance>
         )}
       </Page>

@@ -3,18 +3,19 @@ import { View } from 'react-native';
 import { type DateKey, formatDate, parseDateKey } from '@/base/dates';
 import { useLogPalette } from '@/cycle/useLogPalette';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { phaseOf } from '@/prediction/trackedCycle';
 import { findPeriodCovering } from '@/storage/periodCoverage';
 import type { DailyLog } from '@/storage/types';
 import { formatLitres, waterAmountMl } from '@/storage/water';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { Badge } from '@/ui/display/Badge';
+import { Dot } from '@/ui/display/Dot';
+import { PanelCard } from '@/ui/display/PanelCard';
 import { useToday } from '@/ui/lifecycle/useToday';
 import { Heading } from '@/ui/text/Heading';
 import { Text } from '@/ui/text/Text';
-import { CalendarCard } from './CalendarCard';
-import { type CalendarData, statusOf } from './calendarData';
-import { Dot } from './Dot';
+import type { CalendarData } from './calendarData';
 import { PHASE_LINES } from './phaseLines';
 
 export function DayCard({ data, day, onOpen }: { data: CalendarData; day: DateKey; onOpen: () => void }) {
@@ -22,14 +23,14 @@ export function DayCard({ data, day, onOpen }: { data: CalendarData; day: DateKe
   const { colors } = useTheme();
   const palette = useLogPalette();
   const today = useToday();
-  const line = PHASE_LINES[statusOf(parseDateKey(day), data) ?? 'unknown'];
+  const line = PHASE_LINES[phaseOf(parseDateKey(day), data)];
   const { label, note } = line[language];
   const color = line.phase ? palette[line.phase].stroke : colors.primary;
   const record = data.days[day];
   const isLogged = Boolean(record ?? findPeriodCovering(data.periods, day));
 
   return (
-    <CalendarCard>
+    <PanelCard>
       <View className="gap-1">
         <Heading size="sm" className="font-extrabold">
           {formatDate(day, 'EEEE, d MMMM yyyy', language)}
@@ -58,7 +59,7 @@ export function DayCard({ data, day, onOpen }: { data: CalendarData; day: DateKe
         variant="soft"
         onPress={onOpen}
       />
-    </CalendarCard>
+    </PanelCard>
   );
 }
 

@@ -4,6 +4,8 @@ import { View } from 'react-native';
 import { formatDate } from '@/base/dates';
 import { useLogPalette } from '@/cycle/useLogPalette';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { isCyclePaused } from '@/prediction/cyclePause';
+import type { TrackedCycle } from '@/prediction/trackedCycle';
 import type { ConfidenceTier, CyclePrediction } from '@/prediction/types';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -11,12 +13,12 @@ import { Button } from '@/ui/controls/Button';
 import { Badge } from '@/ui/display/Badge';
 import { Divider } from '@/ui/display/Divider';
 import { Notice } from '@/ui/display/Notice';
+import { PanelCard } from '@/ui/display/PanelCard';
 import { StatTile } from '@/ui/display/StatTile';
 import { cn } from '@/ui/look/cn';
 import type { Tone } from '@/ui/look/tones';
 import { Heading } from '@/ui/text/Heading';
 import { Text } from '@/ui/text/Text';
-import { CalendarCard } from './CalendarCard';
 
 const CONFIDENCE_TONES: Partial<Record<ConfidenceTier, Tone>> = { high: 'success', moderate: 'warning' };
 const TILE = { className: 'justify-between p-3', valueClassName: 'text-[15px] leading-[22px]' };
@@ -24,14 +26,13 @@ const TILE = { className: 'justify-between p-3', valueClassName: 'text-[15px] le
 type InsightsProps = { prediction: CyclePrediction };
 
 /** The current cycle, whatever month is shown. */
-export function InsightsCard({ prediction, isPregnant }: InsightsProps & { isPregnant?: boolean }) {
+export function InsightsCard({ prediction, profile }: InsightsProps & Pick<TrackedCycle, 'profile'>) {
   const { t } = useLanguage();
   const [showsDetails, setShowsDetails] = useState(false);
-  // A period that stays away in pregnancy isn't late, and none is to be expected.
-  const expectsPeriod = !(isPregnant && prediction.isLate);
+  const expectsPeriod = !isCyclePaused({ profile, prediction });
   const hasAlert = expectsPeriod && (prediction.pcosAlertFlag || prediction.isLate);
   return (
-    <CalendarCard>
+    <PanelCard>
       <View className="flex-row items-center justify-between gap-2">
         <Heading size="sm" className="shrink font-extrabold">
           {t('calendar.cycleInsights')}
@@ -53,7 +54,7 @@ export function InsightsCard({ prediction, isPregnant }: InsightsProps & { isPre
       </View>
       {showsDetails && hasAlert && <CycleAlert prediction={prediction} />}
       {showsDetails && <Confidence prediction={prediction} />}
-    </CalendarCard>
+    </PanelCard>
   );
 }
 

@@ -4,19 +4,20 @@ import { Animated, View } from 'react-native';
 import { addMonths, type DateKey, formatDate } from '@/base/dates';
 import { useLogPalette } from '@/cycle/useLogPalette';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { statusOf } from '@/prediction/trackedCycle';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { type GridDay, MonthGrid } from '@/ui/calendar/MonthGrid';
 import { Button } from '@/ui/controls/Button';
 import { MiravelIconButton } from '@/ui/controls/MiravelIconButton';
 import { Divider } from '@/ui/display/Divider';
+import { Dot } from '@/ui/display/Dot';
+import { PanelCard } from '@/ui/display/PanelCard';
 import { useToday } from '@/ui/lifecycle/useToday';
 import { Heading } from '@/ui/text/Heading';
 import { Label } from '@/ui/text/Label';
-import { CalendarCard } from './CalendarCard';
 import { CalendarDay } from './CalendarDay';
-import { type CalendarData, statusOf } from './calendarData';
-import { Dot } from './Dot';
+import type { CalendarData } from './calendarData';
 import { useMonthTurn } from './useMonthTurn';
 
 const LEGEND = [
@@ -69,7 +70,7 @@ export function MonthCard({ data, selectedDay, onSelectDay, onOpenDay }: MonthCa
   );
 
   return (
-    <CalendarCard className="gap-2 overflow-hidden pt-2.5">
+    <PanelCard className="gap-2 overflow-hidden pt-2.5">
       <View className="flex-row items-center gap-1">
         <Heading
           size={isSmallPhone ? 'xs' : 'md'}
@@ -87,7 +88,7 @@ export function MonthCard({ data, selectedDay, onSelectDay, onOpenDay }: MonthCa
       </View>
       <Divider className="my-1" />
       <Legend />
-    </CalendarCard>
+    </PanelCard>
   );
 }
 

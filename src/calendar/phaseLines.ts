@@ -1,4 +1,4 @@
-import type { DayStatus } from '@/prediction/types';
+import type { DayPhase } from '@/prediction/trackedCycle';
 import type { CyclePhasePalette } from '@/theme/themes';
 
 type Texts = { label: string; note: string };
@@ -12,7 +12,9 @@ const MENSTRUAL: PhaseLine = {
   hi: { label: 'मासिक धर्म चरण', note: 'कोमल गर्माहट, आराम और पर्याप्त पानी का ध्यान रखें।' },
 };
 
-export const PHASE_LINES: Record<DayStatus | 'unknown', PhaseLine> = {
+const LUTEAL_NOTE = { en: 'Gentle pace, balanced meals, and restorative sleep.', hi: 'शांत दिनचर्या और संतुलित आहार लें।' };
+
+export const PHASE_LINES: Record<DayPhase, PhaseLine> = {
   'period-logged': MENSTRUAL,
   'period-predicted': MENSTRUAL,
   ovulation: {
@@ -25,10 +27,15 @@ export const PHASE_LINES: Record<DayStatus | 'unknown', PhaseLine> = {
     en: { label: 'Fertile Window', note: 'Active fertile window.' },
     hi: { label: 'उर्वर विंडो', note: 'उर्वर विंडो सक्रिय है।' },
   },
+  luteal: {
+    phase: 'pms',
+    en: { label: 'Luteal Phase', note: LUTEAL_NOTE.en },
+    hi: { label: 'ल्यूटियल चरण', note: LUTEAL_NOTE.hi },
+  },
   pms: {
     phase: 'pms',
-    en: { label: 'Luteal Phase (PMS)', note: 'Gentle pace, balanced meals, and restorative sleep.' },
-    hi: { label: 'ल्यूटियल चरण (पीएमएस)', note: 'शांत दिनचर्या और संतुलित आहार लें।' },
+    en: { label: 'Luteal Phase (PMS)', note: LUTEAL_NOTE.en },
+    hi: { label: 'ल्यूटियल चरण (पीएमएस)', note: LUTEAL_NOTE.hi },
   },
   normal: {
     en: { label: 'Follicular Phase', note: 'Steady focus and rising physical energy.' },

@@ -1,5 +1,6 @@
 import { useDeferredValue, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
+import { todayKey } from '@/base/dates';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { isCyclePaused } from '@/prediction/cyclePause';
@@ -65,7 +66,9 @@ export function DashboardScreen({ onNavigate, onOpenSidebar }: DashboardScreenPr
               <CycleHero
                 prediction={prediction}
                 onNavigate={onNavigate}
-                onLogPeriod={() => setOverlay({ kind: 'log', includesPeriod: true, period: cycle.runningPeriod })}
+                onLogPeriod={() =>
+                  setOverlay({ kind: 'log', includesPeriod: true, period: cycle.runningPeriod, day: todayKey() })
+                }
               />
             )}
           </Animated3DEntrance>

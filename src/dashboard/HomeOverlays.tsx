@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import type { DateKey } from '@/base/dates';
 import type { StoryCardPayload } from '@/cycle/storyCard/payload';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { LOG_SHEET } from '@/logging/lazyLogSheet';
@@ -8,7 +9,7 @@ import { lazyPart, useLazyOverlay } from '@/ui/lifecycle/lazyPart';
 import type { Navigate } from './cards/pieces';
 
 export type Overlay =
-  | { kind: 'log'; includesPeriod: boolean; period?: PeriodLog }
+  | { kind: 'log'; includesPeriod: boolean; period?: PeriodLog; day?: DateKey }
   | { kind: 'forecast' }
   | { kind: 'story'; payload: StoryCardPayload };
 
@@ -61,6 +62,7 @@ export function HomeOverlays({ overlay, futureCycles, onClose, onSaved, onNaviga
         <PeriodLogModal
           visible={log !== null}
           logToEdit={log?.period}
+          initialDate={log?.day}
           initialIncludePeriod={log?.includesPeriod}
           onClose={onClose}
           onSaved={onSaved}

@@ -1,9 +1,9 @@
 import { apiService } from '@/api/apiService';
-import { toDateKey } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
 import { readPeriods } from '@/prediction/history';
 import { predictCycle } from '@/prediction/predictCycle';
+import { findRunningPeriod } from '@/prediction/trackedCycle';
 import type { CyclePrediction } from '@/prediction/types';
 import { TodoService } from '@/reminders/todoService';
 import { WidgetSyncService } from '@/reminders/widgetSyncService';
@@ -17,7 +17,7 @@ export type DiaryTeaser = Pick<EncryptedNote, 'title' | 'createdAt'>;
 export type HomeCycle = {
   profile: UserProfile | null;
   prediction: CyclePrediction;
-  /** The period that "Update Period Log" edits. As a new one it would be refused, or restart her cycle. */
+  /** The period that "Update Period Log" edits. */
   runningPeriod?: PeriodLog;
   latestNote?: DiaryTeaser;
 };
@@ -42,9 +42,7 @@ async function readCycle(
     readLatestOpenNote(),
   ]);
   const prediction = predict(profile, periods);
-  const start = prediction.isPeriodActive && prediction.lastPeriodStartDate;
-  const runningPeriod = start ? periods.find((period) => period?.startDate === toDateKey(start)) : undefined;
-  return { profile, prediction, runningPeriod, latestNote };
+  return { profile, prediction, runningPeriod: findRunningPeriod(periods, prediction), latestNote };
 }
 
 /** Also keeps the learned lengths and brings the widget up to date. */

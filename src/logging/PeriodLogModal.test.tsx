@@ -156,6 +156,34 @@ describe('fields that she has not touched', () => {
   });
 });
 
+describe('a period opened on a later day', () => {
+  const THIRD = '2026-05-22';
+  const days: DailyLog[] = [
+    { date: MAY.startDate, waterMl: 250 },
+    { date: THIRD, waterMl: 1000, flow: 'light', notes: 'Better' },
+  ];
+
+  it("shows and saves that day, and leaves the period's notes and the day's flow", async () => {
+    await open({ logToEdit: MAY, initialDate: THIRD }, [MAY], days);
+    expect(screen.getByText('Log for Fri, 22 May')).toBeOnTheScreen();
+    expect(screen.getByLabelText('Notes')).toHaveDisplayValue('Better');
+    type('Notes', 'Much better');
+    await tap('Water, Symptoms & More', 'Add 250 ml', 'Save');
+
+    expect(await StorageService.getPeriodLogs()).toEqual([MAY]);
+    expect(await storedDays()).toEqual({
+      [MAY.startDate]: days[0],
+      [THIRD]: expect.objectContaining({ waterMl: 1250, flow: 'light', notes: 'Much better' }),
+    });
+  });
+
+  it('gives the day a flow that she chooses', async () => {
+    await open({ logToEdit: MAY, initialDate: THIRD }, [MAY], days);
+    await tap('Medium', 'Save');
+    expect((await storedDays())[THIRD]?.flow).toBe('medium');
+  });
+});
+
 describe('opening', () => {
   it('starts afresh, on the new day', async () => {
     const { show } = await open();

@@ -6,14 +6,9 @@ import type { CyclePrediction, DayStatus } from './types';
 
 const MIN_PROJECTED_CYCLE_DAYS = 20;
 
-/** What a calendar shows for a day: what was logged, or else the predicted cycle repeated both ways. */
-export function getDayStatusType(day: Date, logs: readonly PeriodLog[], prediction: CyclePrediction): DayStatus {
-  const key = toDateKey(day);
-  if (logs.some((log) => log && coversDate(log, key))) return 'period-logged';
-
-  const { lastPeriodStartDate, nextPeriodDate, calculatedAvgCycleLength, calculatedAvgPeriodLength } = prediction;
-  if (logs.length === 0 && !lastPeriodStartDate) return 'normal';
-
+/** Where a day falls in the predicted cycle, repeated both ways. */
+function placeInCycle(day: Date, prediction: CyclePrediction) {
+  const { lastPeriodStartDate, nextPeriodDate, calculatedAvgCycleLength } = prediction;
   const anchor = lastPeriodStartDate
     ? dayNumber(lastPeriodStartDate)
     : dayNumber(nextPeriodDate) - calculatedAvgCycleLength;
@@ -22,8 +17,20 @@ export function getDayStatusType(day: Date, logs: readonly PeriodLog[], predicti
   const sinceStart = sinceAnchor - Math.floor(sinceAnchor / cycleLength) * cycleLength;
   const untilPeriod = cycleLength - sinceStart;
   const untilOvulation = untilPeriod - (prediction.lutealPhaseLength || DEFAULT_LUTEAL_DAYS);
+  return { sinceStart, untilPeriod, untilOvulation };
+}
 
-  if (sinceStart < Math.max(1, calculatedAvgPeriodLength)) return 'period-predicted';
+export const isAfterOvulation = (day: Date, prediction: CyclePrediction): boolean =>
+  placeInCycle(day, prediction).untilOvulation < 0;
+
+/** What a calendar shows for a day: what was logged, or else what is predicted. */
+export function getDayStatusType(day: Date, logs: readonly PeriodLog[], prediction: CyclePrediction): DayStatus {
+  const key = toDateKey(day);
+  if (logs.some((log) => log && coversDate(log, key))) return 'period-logged';
+  if (logs.length === 0 && !prediction.lastPeriodStartDate) return 'normal';
+
+  const { sinceStart, untilPeriod, untilOvulation } = placeInCycle(day, prediction);
+  if (sinceStart < Math.max(1, prediction.calculatedAvgPeriodLength)) return 'period-predicted';
   if (untilOvulation === 0) return 'ovulation';
   if (untilOvulation > 0 && untilOvulation <= FERTILE_DAYS_BEFORE_OVULATION) return 'fertile';
   return untilPeriod <= PMS_DAYS ? 'pms' : 'normal';

@@ -4,16 +4,15 @@ import { Keyboard, View } from 'react-native';
 import type { RouteName } from '@/base/routeNames';
 import { HeadStart } from '@/dashboard/headStart';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { LOG_SHEET } from '@/logging/lazyLogSheet';
 import { backKey } from '@/platform/backKey';
 import type { UserProfile } from '@/storage/types';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useLazyOverlay } from '@/ui/lifecycle/lazyPart';
 import { cn } from '@/ui/look/cn';
 import { MiravelDialog } from '@/ui/overlays/MiravelDialog';
 import { FestivalSkyOverlay } from '@/ui/sky/FestivalSkyOverlay';
 import { ActiveScreen } from './ActiveScreen';
 import { AppShell } from './AppShell';
+import { LogSheet } from './LogSheet';
 import { activeRouteOf, goBack, isSubScreen, type Move, type Navigation, navigate, openGame } from './navigation';
 import { PromotionalPopupModal } from './PromotionalPopupModal';
 import { hasScreen } from './routes';
@@ -107,11 +106,6 @@ function useKeyboardVisible() {
     };
   }, []);
   return [isVisible, setVisible] as const;
-}
-
-function LogSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
-  const Sheet = useLazyOverlay(LOG_SHEET, visible, onClose);
-  return Sheet ? <Sheet visible={visible} onClose={onClose} onSaved={() => {}} /> : null;
 }
 
 function ExitDialog({ visible, onClose }: { visible: boolean; onClose: () => void }) {

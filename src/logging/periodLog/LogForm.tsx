@@ -1,12 +1,15 @@
 import { Droplet } from 'lucide-react-native';
 import { type RefObject, useRef, useState } from 'react';
 import { type LayoutChangeEvent, View } from 'react-native';
+import { type DateKey, formatDate } from '@/base/dates';
 import { useLogPalette } from '@/cycle/useLogPalette';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { DailyLog, PeriodLog } from '@/storage/types';
 import { Field } from '@/ui/controls/Field';
 import { ToggleRow } from '@/ui/controls/ToggleRow';
+import { Divider } from '@/ui/display/Divider';
 import type { ScrollViewHandle } from '@/ui/page/ScrollView';
+import { Heading } from '@/ui/text/Heading';
 import { DayDate, PeriodDates } from './DateCards';
 import { DeleteControl } from './DeleteControl';
 import { ExtrasSection } from './ExtrasSection';
@@ -35,7 +38,7 @@ export function LogForm({ entry, onChange, record, logToEdit, body, onPickDate, 
   const unfolded = useRef<'extras' | 'end'>(undefined);
 
   const stored = extrasOf(record);
-  const extras = { ...stored, notes: logToEdit?.notes || stored.notes, ...entry.edits };
+  const extras = { ...stored, notes: (!entry.isLaterDay && logToEdit?.notes) || stored.notes, ...entry.edits };
   const areMeasurementsOpen = measurementsChoice ?? hasMeasurements(stored);
 
   const edit = (edits: Partial<Extras>) => onChange((from) => ({ ...from, edits: { ...from.edits, ...edits } }));
@@ -83,11 +86,15 @@ export function LogForm({ entry, onChange, record, logToEdit, body, onPickDate, 
       {entry.includesPeriod ? (
         <>
           <PeriodDates entry={entry} onSet={setDate} onPick={onPickDate} />
-          <FlowChoice value={entry.flow} onChange={(flow) => onChange((from) => ({ ...from, flow }))} />
+          <FlowChoice
+            value={entry.flow}
+            onChange={(flow) => onChange((from) => ({ ...from, flow, isFlowUntouched: false }))}
+          />
         </>
       ) : (
         <DayDate entry={entry} onSet={setDate} onPick={onPickDate} />
       )}
+      {entry.openedOn ? <DayHeading day={entry.openedOn} /> : null}
       <Field
         label={pick('Notes', 'टिप्पणी')}
         placeholder={pick('Enter notes', 'टिप्पणी दर्ज करें')}
@@ -117,6 +124,20 @@ export function LogForm({ entry, onChange, record, logToEdit, body, onPickDate, 
           />
         )}
       </View>
+    </View>
+  );
+}
+
+/** Parts the period above from the one day that the fields below belong to. */
+function DayHeading({ day }: { day: DateKey }) {
+  const { language, pick } = useLanguage();
+  const name = formatDate(day, 'EEE, d MMM', language);
+  return (
+    <View className="flex-row items-center gap-3 pt-1">
+      <Heading size="xs" className="shrink">
+        {pick(`Log for ${name}`, `${name} का लॉग`)}
+      </Heading>
+      <Divider className="flex-1" />
     </View>
   );
 }

@@ -8,12 +8,16 @@ import { isWorthARecord, withEdits } from './extras';
 /** The period that an entry is saved as: the edited one, or a new one that has only its id so far. */
 type SavedAs = Pick<PeriodLog, 'id' | 'notes'>;
 
+async function notesOfPeriod(entry: Entry, ownNotes: string | undefined): Promise<string | undefined> {
+  if (entry.isLaterDay) return ownNotes;
+  return entry.edits.notes ?? (ownNotes || (await StorageService.getDailyLogs())[targetDayOf(entry)]?.notes);
+}
+
 async function savePeriod(entry: Entry, { id, notes: ownNotes }: SavedAs): Promise<void> {
-  const startDate = targetDayOf(entry);
-  const notes = entry.edits.notes ?? (ownNotes || (await StorageService.getDailyLogs())[startDate]?.notes);
+  const notes = await notesOfPeriod(entry, ownNotes);
   await StorageService.addOrUpdatePeriodLog({
     id,
-    startDate,
+    startDate: entry.start.trim(),
     endDate: entry.end.trim() || undefined,
     flow: entry.flow,
     notes: notes?.trim() || undefined,
@@ -23,10 +27,11 @@ async function savePeriod(entry: Entry, { id, notes: ownNotes }: SavedAs): Promi
 async function saveDay(entry: Entry): Promise<void> {
   const day = targetDayOf(entry);
   if (!isDateKey(day)) return;
-  const flow = entry.includesPeriod ? entry.flow : undefined;
-  await StorageService.updateDailyLog(day, (stored, isNew) =>
-    isNew && !isWorthARecord(entry.edits) ? stored : withEdits(stored, entry.edits, flow),
-  );
+  await StorageService.updateDailyLog(day, (stored, isNew) => {
+    if (isNew && !isWorthARecord(entry.edits)) return stored;
+    const keepsFlow = !entry.includesPeriod || (entry.isFlowUntouched && stored.flow);
+    return withEdits(stored, entry.edits, keepsFlow ? stored.flow : entry.flow);
+  });
 }
 
 /** Stores the period, then the day. Gives the reason when the dates are refused; rejects when a write fails. */

@@ -1,0 +1,38 @@
+import { toDateKey } from '@/base/dates';
+import { StorageService } from '@/storage/storageService';
+import type { AppLanguage, PeriodLog, UserProfile } from '@/storage/types';
+import { isCyclePaused } from './cyclePause';
+import { calculateCyclePrediction } from './cyclePrediction';
+import { getDayStatusType, isAfterOvulation } from './dayStatus';
+import type { CyclePrediction, DayStatus } from './types';
+
+/** What the marks on a calendar are made from. There is no prediction until the first load has ended. */
+export type TrackedCycle = { profile?: UserProfile | null; periods: PeriodLog[]; prediction?: CyclePrediction };
+
+/** A day's status, with the unmarked days after ovulation told from those before it. */
+export type DayPhase = DayStatus | 'luteal' | 'unknown';
+
+export async function loadTrackedCycle(language: AppLanguage): Promise<TrackedCycle> {
+  const [profile, periods] = await Promise.all([StorageService.getProfile(), StorageService.getPeriodLogs()]);
+  return { profile, periods, prediction: calculateCyclePrediction(profile, periods, new Date(), language) };
+}
+
+/** Undefined where nothing is predicted: before the first load, and while a pregnancy pauses the cycle. */
+export function statusOf(date: Date, { profile, periods, prediction }: TrackedCycle): DayStatus | undefined {
+  if (!prediction) return undefined;
+  const status = getDayStatusType(date, periods, prediction);
+  return status === 'period-logged' || !isCyclePaused({ profile, prediction }) ? status : undefined;
+}
+
+export function phaseOf(date: Date, cycle: TrackedCycle): DayPhase {
+  const { prediction } = cycle;
+  const status = statusOf(date, cycle);
+  const isLuteal = status === 'normal' && prediction?.lastPeriodStartDate && isAfterOvulation(date, prediction);
+  return isLuteal ? 'luteal' : (status ?? 'unknown');
+}
+
+/** The period that a log button edits. As a new one it would be refused, or restart her cycle. */
+export function findRunningPeriod(periods: readonly PeriodLog[], prediction: CyclePrediction): PeriodLog | undefined {
+  const start = prediction.isPeriodActive && prediction.lastPeriodStartDate;
+  return start ? periods.find((period) => period?.startDate === toDateKey(start)) : undefined;
+}
