@@ -1,7 +1,6 @@
 import { fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { ASHA, PULL, PUSH, signInAsAsha, vaultHolding } from '@test/vaultFixtures';
-import { apiService } from '@/api/apiService';
 import { buildLegacyVaultPassphrase } from '@/api/vault/envelope';
 import { encryptWithPassphrase } from '@/platform/crypto';
 import { StorageService } from '@/storage/storageService';
@@ -10,7 +9,7 @@ import { CloudSyncService } from './cloudSyncService';
 const SNAPSHOT = 'GET /sync/pull';
 const JANUARY = { id: '1', startDate: '2024-01-01' };
 const FEBRUARY = { id: '2', startDate: '2024-02-01' };
-const { pushIfDirty, restoreOnEmailLogin } = CloudSyncService;
+const { pushIfDirty, restoreOnEmailLogin, upload } = CloudSyncService;
 
 beforeEach(signInAsAsha);
 afterEach(() => jest.useRealTimers());
@@ -41,7 +40,7 @@ it('uploads nothing during a restore, nor after one that changed nothing', async
   const restoring = restoreOnEmailLogin(ASHA);
   await late.asked;
   expect(await pushIfDirty(true)).toBe(false);
-  await expect(apiService.pushVault()).rejects.toMatchObject({ name: 'UploadOnHoldError' });
+  expect(await upload(true)).toMatchObject({ status: 'failed', reason: 'restore-owed' });
   late.answer(await vaultHolding({ profile: SAMPLE_PROFILE }));
   expect(await restoring).toMatchObject({ status: 'restored', hasOnboardedProfile: true });
   expect(await pushIfDirty()).toBe(false);

@@ -2,9 +2,11 @@ import { isRealCloudAccount } from '@/api/accountEmail';
 import { messageOf, statusOf } from '@/api/apiError';
 import { apiService } from '@/api/apiService';
 import { hasSubstantialLocalData } from '@/api/vault/diff';
-import { computeBundleContentHash, VAULT_ALGORITHM_V2 } from '@/api/vault/envelope';
+import { VAULT_ALGORITHM_V2 } from '@/api/vault/envelope';
 import { RESTORE_FAILED } from '@/api/vault/pull';
 import { SessionEndedError } from '@/api/vault/sessionGuard';
+import { type SyncFailure, syncFailureOf } from '@/api/vault/syncFailure';
+import { hasAnythingToUpload, readSyncState, type SyncState } from '@/api/vault/syncState';
 import { areUploadsOnHold, holdUploads, releaseUploads } from '@/api/vault/uploadHold';
 import { createSingleFlight } from '@/base/singleFlight';
 import { StorageService } from '@/storage/storageService';
@@ -16,7 +18,14 @@ export type EmailLoginRestoreResult = {
   status: 'skipped' | 'restored' | 'error' | 'no_backup';
   hasOnboardedProfile: boolean;
   message?: string;
+  /** Set for "error". */
+  reason?: SyncFailure;
 };
+
+export type UploadResult =
+  | { status: 'uploaded' | 'unchanged' }
+  /** `message` is the failure's own English text, and may be empty. */
+  | { status: 'failed'; reason: SyncFailure; message: string };
 
 type Restore = Omit<EmailLoginRestoreResult, 'hasOnboardedProfile'> & {
   /** The upload that has to follow: before the caller goes on, or after so many milliseconds. */
@@ -29,15 +38,17 @@ const SNAPSHOT_UPLOAD_DELAY_MS = 800;
 let isRestoring = false;
 const pushInFlight = createSingleFlight<boolean>();
 
-async function pushIfChanged(force: boolean): Promise<boolean> {
+const refused = (reason: SyncFailure): UploadResult => ({ status: 'failed', reason, message: '' });
+
+async function pushIfChanged(force: boolean): Promise<UploadResult> {
+  const isSameSession = apiService.rememberSession();
   const [token, user] = await Promise.all([apiService.getToken(), StorageService.getCloudUser()]);
-  if (!token || !isRealCloudAccount(user)) return false;
-  if (!force) {
-    const hash = await computeBundleContentHash(await StorageService.getFullVaultBundle());
-    if (hash === (await StorageService.getLastVaultHash())) return false;
-  }
+  if (!token || !isRealCloudAccount(user)) return refused('signed-out');
+  if (isRestoring) return refused('restore-owed');
+  if (!force && !(await hasAnythingToUpload())) return { status: 'unchanged' };
+  if (!isSameSession()) return refused('signed-out');
   await apiService.pushVault();
-  return true;
+  return { status: 'uploaded' };
 }
 
 async function restoreVault(): Promise<Restore> {
@@ -48,6 +59,8 @@ async function restoreVault(): Promise<Restore> {
 }
 
 async function restoreWithoutVault(user: CloudUser, isSameSession: () => boolean): Promise<Restore> {
+  // Whatever the phone once shared with the server, the server no longer has it.
+  await StorageService.forgetLastSync();
   const snapshot = await fetchLegacySnapshot();
   if (snapshot) {
     const outcome = await StorageService.restoreMergedVaultBundle(
@@ -82,8 +95,24 @@ export const CloudSyncService = {
   /** Uploads when the records have changed since the last sync, or when forced. True when it has uploaded. */
   pushIfDirty(force = false): Promise<boolean> {
     if (isRestoring) return Promise.resolve(false);
-    return pushInFlight.run(() => pushIfChanged(force).catch(() => false));
+    return pushInFlight.run(async () => (await CloudSyncService.upload(force)).status === 'uploaded');
   },
+
+  /**
+   * As `pushIfDirty`, for a caller that acts on the answer. It waits for an upload under way and never takes that
+   * one's answer: unless it has failed, the vault holds all that was stored when it was called.
+   */
+  upload(force = false): Promise<UploadResult> {
+    return pushIfChanged(force).catch((failure) => ({
+      status: 'failed',
+      reason: syncFailureOf(failure),
+      message: messageOf(failure),
+    }));
+  },
+
+  /** Whether the vault holds her records. An unlock, a read notification or a learned length doesn't count. */
+  getSyncState: (): Promise<SyncState> =>
+    readSyncState().catch(async () => ({ status: 'ahead', lastSyncAt: await StorageService.getLastSyncAt() })),
 
   /** Brings the account's records onto the phone, or makes the phone's the account's first vault. */
   async restoreOnEmailLogin(cloudUser?: CloudUser | null): Promise<EmailLoginRestoreResult> {
@@ -94,7 +123,7 @@ export const CloudSyncService = {
     // An upload from before the sign-in can't stand in for the one that follows the restore.
     pushInFlight.forget();
     const { push, ...outcome } = await restore(user).catch(
-      (failure): Restore => ({ status: 'error', message: messageOf(failure) }),
+      (failure): Restore => ({ status: 'error', message: messageOf(failure), reason: syncFailureOf(failure) }),
     );
     isRestoring = false;
 

@@ -17,7 +17,7 @@ type Vault = Awaited<ReturnType<typeof loadVault>>;
 
 /** A passphrase given to these operations is one more key to try; the app itself gives none. */
 export class ApiService extends AccountSession {
-  /** Of two pushes at once, the second would take the first for another phone's and merge with it. */
+  /** Pushes and pulls take turns: each starts from the vault that the one before it has left the phone with. */
   private inPushOrder = createTaskQueue();
 
   resolvePassphraseCandidates(passphrase?: string) {
@@ -35,13 +35,15 @@ export class ApiService extends AccountSession {
     return this.withVault((vault) => vault.previewVaultRestore(this, passphrase, options));
   }
 
-  pullVault(passphrase?: string, options?: VaultPullOptions) {
-    return this.withVault((vault) => vault.pullVault(this, passphrase, options));
+  pullVault(passphrase?: string, options: VaultPullOptions = {}) {
+    return this.withVault((vault, isSameSession) =>
+      this.inPushOrder(() => vault.pullVault(this, passphrase, options, isSameSession)),
+    );
   }
 
   protected override leaveSession(): void {
     super.leaveSession();
-    // Requests have no time-out: a push that hangs must not hold up the next account's.
+    // A sync that hangs must not hold up the next account's.
     this.inPushOrder = createTaskQueue();
   }
 

@@ -2,6 +2,7 @@ import { isRecord } from '@/base/guards';
 import { cryptoInSlices } from '@/platform/crypto';
 import { readCycleRecords, readIntactRecord, usableCycleRecords, writeCycleRecords } from './cycleRecords';
 import { changeRecords } from './records';
+import { forgetSync } from './syncMemory';
 import type { CycleRecords, EncryptedBackup, PlainBackup } from './types';
 
 const APP_NAME = 'ZididevOvedMobile';
@@ -49,8 +50,13 @@ export const backupStore = {
   async importBackup(text: string): Promise<boolean> {
     try {
       const records = recordsOf(JSON.parse(text));
-      if (records) await changeRecords((turn) => writeCycleRecords(turn, records));
-      return records !== null;
+      if (!records) return false;
+      await changeRecords(async (turn) => {
+        // What an older file lacks is no deletion.
+        await forgetSync();
+        await writeCycleRecords(turn, records);
+      });
+      return true;
     } catch {
       return false;
     }

@@ -9,11 +9,19 @@ import type { CycleRecords, DailyLogs, PeriodLog, UserProfile } from './types';
 
 export type RecordReader = typeof readRecord;
 
+export class DamagedRecordError extends Error {
+  override name = 'DamagedRecordError';
+
+  constructor(key: string) {
+    super(`The stored record ${key} is damaged and can't be backed up.`);
+  }
+}
+
 /** For a copy that will stand in for the records: a damaged one must not leave the phone as an empty one. */
 export async function readIntactRecord<T>(key: string, isKind?: KindCheck): Promise<T | null> {
   const read = await inspectRecord<T>(key, isKind);
   if (read.status === 'failed') throw read.error;
-  if (read.status === 'unreadable') throw new Error(`The stored record ${key} is damaged and can't be backed up.`);
+  if (read.status === 'unreadable') throw new DamagedRecordError(key);
   return read.status === 'value' ? read.value : null;
 }
 

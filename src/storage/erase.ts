@@ -11,6 +11,7 @@ import {
 import { notifyListeners } from './notices';
 import { changeRecords } from './records';
 import { secretStore } from './secrets';
+import { eraseSyncMemory } from './syncMemory';
 import type { EraseOptions } from './types';
 
 const PREFERENCE_KEYS = [STORAGE_KEYS.SETTINGS, STORAGE_KEYS.DEVICE_ID, STORAGE_KEYS.API_BASE_URL];
@@ -52,8 +53,11 @@ function knownKeys(): string[] {
 }
 
 async function eraseExcept(spared: readonly string[], onScanFailure: (error: unknown) => void): Promise<void> {
-  const remove = (keys: string[]) =>
-    keyValueStore.multiRemove([...new Set(keys)].filter((key) => !spared.includes(key)));
+  async function remove(keys: string[]) {
+    // First and by itself: if it outlived the records, the next sync would take them all for deleted.
+    await eraseSyncMemory();
+    await keyValueStore.multiRemove([...new Set(keys)].filter((key) => !spared.includes(key)));
+  }
   try {
     const listed = (await keyValueStore.getAllKeys()).filter((key) => /^@?miravel_/.test(key));
     await remove([...listed, ...TABLE_KEYS]);

@@ -23,6 +23,7 @@ export const STORAGE_KEYS = {
   ACCOUNT_OWNER_EMAIL: '@miravel_account_owner_email',
   VAULT_SECRET: '@miravel_vault_secret',
   LAST_VAULT_HASH: '@miravel_last_vault_hash',
+  VAULT_FINGERPRINTS: '@miravel_vault_fingerprints',
 } as const;
 
 export const WIDGET_SETTINGS_KEY = 'miravel_widgets';

@@ -1,7 +1,8 @@
 import { isRecord } from '@/base/guards';
 import { createTaskQueue } from '@/base/taskQueue';
 import { keyValueStore } from '@/platform/keyValueStore';
-import { STORAGE_KEYS, setAsideKey } from './keys';
+import { setAsideKey } from './keys';
+import { forgetSync, isFingerprinted, readSyncMemory, SYNCED_RECORDS } from './syncMemory';
 
 /** Whether parsed JSON is of the record's kind. JSON of another kind counts as unreadable. */
 export type KindCheck = (value: unknown) => boolean;
@@ -68,26 +69,26 @@ export function applyChange<T>(stored: T, change: (stored: T) => T) {
   return { value, isUntouched: value === stored && JSON.stringify(value) === before };
 }
 
-const { PROFILE, PERIOD_LOGS, DAILY_LOGS, NOTES, LAST_SYNC_AT } = STORAGE_KEYS;
-const RESTORABLE_FROM_VAULT: string[] = [PROFILE, PERIOD_LOGS, DAILY_LOGS, NOTES];
-
-async function setAside(key: string, damagedText: string): Promise<void> {
-  await keyValueStore.setItem(setAsideKey(key), damagedText);
-  // The vault may now be the only good copy. A phone without a sync time merges with it before it uploads.
-  if (RESTORABLE_FROM_VAULT.includes(key)) await keyValueStore.removeItem(LAST_SYNC_AT);
-}
-
 /** The store as the holder of the queue sees it: these steps don't queue again. */
 export class StoreTurn {
-  /** The keys read in this turn, each with its text if that was unreadable. */
-  private readonly damage = new Map<string, string | null>();
+  /** What the last read of each key in this turn found; nothing for a key written since. */
+  private readonly found = new Map<string, RecordRead<unknown> | null>();
 
   async inspect<T>(key: string, isKind?: KindCheck): Promise<RecordRead<T>> {
     const read = await inspectRecord<T>(key, isKind);
-    if (read.status !== 'failed') {
-      this.damage.set(key, read.status === 'unreadable' ? read.text : null);
-    }
+    if (read.status !== 'failed') this.found.set(key, read);
     return read;
+  }
+
+  /** Whether this turn has read the record and found it unreadable. */
+  isDamaged(key: string): boolean {
+    return this.found.get(key)?.status === 'unreadable';
+  }
+
+  /** Whether the record that this turn has read is damaged, or has vanished since a sync held it. */
+  async isLost(key: string): Promise<boolean> {
+    if (this.isDamaged(key)) return true;
+    return this.found.get(key)?.status === 'none' && isFingerprinted(await readSyncMemory(), key);
   }
 
   /** As `readRecord`. */
@@ -102,11 +103,13 @@ export class StoreTurn {
 
   /** Replaces a record. Unreadable text is first put aside, as it may still be rescued by hand. */
   async write(key: string, value: unknown): Promise<void> {
-    if (!this.damage.has(key)) await this.inspect(key, kindOf(value));
-    const damaged = this.damage.get(key);
-    if (damaged) await setAside(key, damaged);
+    if (!this.found.has(key)) await this.inspect(key, kindOf(value));
+    const before = this.found.get(key);
+    // The vault may be the only good copy, and what the new record lacks must not pass for deleted.
+    if (SYNCED_RECORDS.has(key) && (before === undefined || (await this.isLost(key)))) await forgetSync();
+    if (before?.status === 'unreadable') await keyValueStore.setItem(setAsideKey(key), before.text);
     await keyValueStore.setItem(key, JSON.stringify(value));
-    this.damage.set(key, null);
+    this.found.set(key, null);
   }
 
   /** As `changeRecord`. */

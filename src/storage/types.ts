@@ -216,6 +216,9 @@ export type VaultBundle = CycleRecords & {
   /** The owner is added by the vault sync; the store neither writes nor reads it. */
   ownerEmail?: string | null;
   ownerUserId?: ServerId | null;
+  /** Added by the vault sync too: the upload's random id, and those of the uploads it builds on, newest first. */
+  sentBy?: string;
+  lineage?: string[];
 };
 
 export type EraseOptions = { preservePreferences?: boolean; silent?: boolean };

@@ -22,9 +22,9 @@ export type VaultDiffSummary = {
   localOnlyExtras: boolean;
 };
 
-/** What a bundle says, without the moment at which it was gathered. */
+/** What a bundle says, without the moment at which it was gathered and the uploads that it names. */
 export function bundleContentText(bundle: unknown): string {
-  return JSON.stringify({ ...fieldsOf(bundle), bundledAt: undefined });
+  return JSON.stringify({ ...fieldsOf(bundle), bundledAt: undefined, sentBy: undefined, lineage: undefined });
 }
 
 /** Equal for equal records, whatever the order of their fields. */

@@ -75,13 +75,13 @@ function editedAt({ updatedAt, createdAt }: Fields): number {
   return typeof time === 'number' ? time : Date.parse(String(time));
 }
 
-function mergeNotes(local: unknown, remote: unknown): Fields[] {
+export function mergeNotes(local: unknown, remote: unknown): Fields[] {
   return mergeByKey([...recordsOf(remote), ...recordsOf(local)], noteKey, (later, held) =>
     editedAt(later) >= editedAt(held) ? later : held,
   );
 }
 
-function mergeProfiles(local: Fields, remote: Fields): Fields {
+export function mergeProfiles(local: Fields, remote: Fields): Fields {
   const trimmed = (name: string) => textOf(local[name]).trim() || textOf(remote[name]).trim();
   return {
     ...overlay(local, remote),
@@ -95,15 +95,29 @@ function mergeProfiles(local: Fields, remote: Fields): Fields {
 }
 
 /**
+ * The first password and the first question that either record has. The sealed texts of both stay: they may be the
+ * only way to the notes written under the password that loses.
+ */
+function firstSecurity(preferred: Fields, other: Fields): Fields {
+  const [winner, loser] = other.passwordHash && !preferred.passwordHash ? [other, preferred] : [preferred, other];
+  const { securityQuestion, securityAnswerHash } = winner.securityAnswerHash ? winner : overlay(loser, winner);
+  const sealedPasswords = unite(loser.sealedPasswords, winner.sealedPasswords);
+  return {
+    ...winner,
+    ...(securityQuestion !== undefined && { securityQuestion }),
+    ...(securityAnswerHash !== undefined && { securityAnswerHash }),
+    ...(sealedPasswords.length > 0 && { sealedPasswords }),
+  };
+}
+
+/**
  * The diary password and the app lock of the first bundle that has one. A phone without them still bundles
  * an empty record and a lock without a PIN, and those must not push real ones aside.
  */
 export function firstLocks(preferred: Fields, other: Fields) {
-  const sides = [preferred, other];
-  const withSecurity = sides.find(({ security }) => Object.keys(fieldsOf(security)).length > 0);
-  const withPin = sides.find(({ appLock }) => fieldsOf(appLock).pinHash);
+  const withPin = [preferred, other].find(({ appLock }) => fieldsOf(appLock).pinHash);
   return {
-    security: withSecurity?.security ?? preferred.security ?? other.security,
+    security: mergeIfBoth(preferred.security, other.security, firstSecurity),
     appLock: withPin?.appLock ?? preferred.appLock ?? other.appLock,
   };
 }

@@ -1,17 +1,23 @@
 import { isRecord } from '@/base/guards';
 import { inSlices, type Steps } from '@/platform/slices';
 import { StorageService } from '@/storage/storageService';
+import type { Fingerprints, SyncMark, SyncMemory } from '@/storage/syncMemory';
 import type { VaultBundle } from '@/storage/types';
 import { areDifferentAccounts, normalizeAccountEmail } from '../accountEmail';
 import type { AccountSession } from '../accountSession';
-import { messageOf } from '../apiError';
+import { ApiError, messageOf } from '../apiError';
 import { summarizeVaultDiff } from './diff';
-import { computeBundleContentHash, decryptVaultPayload } from './envelope';
+import { buildAccountVaultPassphrase, computeBundleContentHash, decryptVaultPayload } from './envelope';
+import { areSameFingerprints, fingerprintBundle } from './fingerprints';
+import { withoutLearnedLengths } from './learnedLengths';
+import { commonAncestor, withVault } from './lineage';
 import { firstLocks, mergeVaultBundles } from './merge';
+import { mergeThreeWays } from './mergeThreeWays';
 import { assertBundleOwnershipMatches } from './ownership';
 import { resolvePassphraseCandidates } from './passphrases';
 import type { Fields } from './sections';
 import { SessionEndedError, writeInSession } from './sessionGuard';
+import { UnreadableVaultError } from './syncFailure';
 import type {
   CloudVaultRecord,
   VaultPullOptions,
@@ -22,14 +28,14 @@ import type {
 import { releaseUploads } from './uploadHold';
 
 type PullOptions = VaultPullOptions & {
-  /** A push has met a newer vault: what the phone has changed since its last sync decides whose values win. */
-  isCatchingUp?: boolean;
+  /** A push has met a newer vault. The phone may then hold what the diff doesn't see, such as a new name or PIN. */
+  isBeforeUpload?: boolean;
 };
 
 export const RESTORE_FAILED = 'Failed to restore decrypted records into device storage.';
 const DECRYPTION_FAILED = 'Decryption failed. Please check your encryption credentials.';
 
-async function openVault(vault: CloudVaultRecord, passphrases: string[]): Promise<Fields> {
+async function openVault(vault: CloudVaultRecord, passphrases: string[], ownerEmail: string | null): Promise<Fields> {
   const envelope = {
     ciphertext: vault.encrypted_vault_blob ?? '',
     iv: vault.initialization_vector,
@@ -39,11 +45,14 @@ async function openVault(vault: CloudVaultRecord, passphrases: string[]): Promis
   };
   try {
     const bundle: unknown = JSON.parse(await decryptVaultPayload(envelope, passphrases));
-    if (isRecord(bundle)) return bundle;
+    if (!isRecord(bundle)) throw new Error(DECRYPTION_FAILED);
+    assertBundleOwnershipMatches(bundle, ownerEmail);
+    return bundle;
   } catch (failure) {
-    if (messageOf(failure)) throw failure;
+    const message = messageOf(failure) || DECRYPTION_FAILED;
+    // Without the account's address no key could be formed, which says nothing of the vault.
+    throw ownerEmail ? new UnreadableVaultError(message) : new Error(message);
   }
-  throw new Error(DECRYPTION_FAILED);
 }
 
 /** Downloads, opens and checks the vault, and compares it with the phone. Writes no record. */
@@ -56,13 +65,15 @@ export async function previewVaultRestore(
   const { vault, vault_secret } = await api.request<VaultPullReply>('/sync/vault/pull', { silent, bypassCache: true });
   if (!isSameSession()) throw new SessionEndedError();
   if (vault_secret) await StorageService.saveVaultSecret(vault_secret);
-  if (!vault?.encrypted_vault_blob) throw new Error('No cloud backup found on your account.');
+  if (!vault?.encrypted_vault_blob) throw new ApiError('No cloud backup found on your account.');
 
   const { user } = await api.resolveSessionUser();
   const expectedOwnerEmail = normalizeAccountEmail(user?.email);
   const { fallbacks } = await resolvePassphraseCandidates(api, passphrase);
-  const remoteBundle = await openVault(vault, fallbacks);
-  assertBundleOwnershipMatches(remoteBundle, expectedOwnerEmail);
+  // A phone that fails to store the secret must not make a sound vault look spoiled.
+  const fromReply =
+    expectedOwnerEmail && vault_secret ? buildAccountVaultPassphrase(expectedOwnerEmail, vault_secret) : '';
+  const remoteBundle = await openVault(vault, [...fallbacks, fromReply], expectedOwnerEmail);
 
   const [localBundle, storedOwner] = await Promise.all([
     StorageService.getReadableVaultBundle(),
@@ -84,55 +95,68 @@ export async function previewVaultRestore(
   };
 }
 
-/** Sees what the comparison with the vault doesn't, such as a new name or PIN. Undefined before the first sync. */
-async function sinceLastSync(local: VaultBundle): Promise<'changed' | 'unchanged' | undefined> {
-  if (!(await StorageService.getLastSyncAt())) return undefined;
-  const hash = await computeBundleContentHash(local);
-  return hash === (await StorageService.getLastVaultHash()) ? 'unchanged' : 'changed';
+function* mergeWithPhone(
+  { remoteBundle: remote, expectedOwnerEmail, expectedOwnerUserId }: VaultRestorePreview,
+  vaultFingerprints: Fingerprints,
+  local: VaultBundle,
+  memory: SyncMemory,
+  { isBeforeUpload }: PullOptions,
+): Steps<Fields> {
+  const ancestor = commonAncestor(memory, remote);
+  if (ancestor) {
+    const bundle = withoutLearnedLengths(local, ancestor);
+    const ours = { bundle, fingerprints: yield* fingerprintBundle(bundle) };
+    return mergeThreeWays(ancestor, ours, { bundle: remote, fingerprints: vaultFingerprints });
+  }
+  const mustUnite = isBeforeUpload || summarizeVaultDiff(local, remote).hasLocalUnsyncedData;
+  yield;
+  if (mustUnite) return mergeVaultBundles(local, remote, expectedOwnerEmail, expectedOwnerUserId);
+  return { ...remote, ...firstLocks(remote, local) };
 }
 
+/** Gives whether a merge has left the phone with something other than the vault holds. */
 async function writeVault(preview: VaultRestorePreview, options: PullOptions, isSameSession: () => boolean) {
-  const { remoteBundle: remote, expectedOwnerEmail, expectedOwnerUserId } = preview;
+  const { remoteBundle: remote, syncedAt } = preview;
+  const isMerge = options.mode === 'merge';
+  // Of the vault as it came: what a merge adds to it is not shared until it has been uploaded.
+  const fingerprints = await inSlices(fingerprintBundle)(remote);
   let merged = false;
 
-  // Decided afresh inside the store's queue: she may have logged something since the preview.
-  function* bundleToWrite(local: VaultBundle, phone?: 'changed' | 'unchanged'): Steps<Fields> {
-    if (options.mode !== 'merge') return remote;
-    merged = phone === 'changed' || summarizeVaultDiff(local, remote).hasLocalUnsyncedData;
-    yield;
-    if (!merged) return { ...remote, ...firstLocks(remote, local) };
-    // Where an unchanged phone differs from the vault, it is the other phone that has corrected something.
-    const [newer, older] = phone === 'unchanged' ? [remote, local] : [local, remote];
-    return mergeVaultBundles(newer, older, expectedOwnerEmail, expectedOwnerUserId);
+  async function markOf(restored: VaultBundle, memory: SyncMemory): Promise<SyncMark> {
+    merged = isMerge && !areSameFingerprints(fingerprints, await inSlices(fingerprintBundle)(restored));
+    return {
+      memory: withVault(memory, remote, fingerprints),
+      hash: merged ? null : await computeBundleContentHash(restored),
+      syncedAt: syncedAt || new Date().toISOString(),
+    };
   }
-  const merge = async (local: VaultBundle) =>
-    inSlices(bundleToWrite)(local, options.isCatchingUp ? await sinceLastSync(local) : undefined);
 
-  // Queued together, so that no entry made just after the restore can count as already uploaded.
-  const [outcome, restored] = await Promise.all([
-    StorageService.restoreMergedVaultBundle(merge, isSameSession),
-    StorageService.getReadableVaultBundle().catch(() => null),
-  ]);
+  // Decided afresh inside the store's queue: she may have logged something since the preview.
+  const outcome = await StorageService.restoreMergedVaultBundle(
+    (local, memory) => (isMerge ? inSlices(mergeWithPhone)(preview, fingerprints, local, memory, options) : remote),
+    isSameSession,
+    markOf,
+  );
   if (outcome === 'abandoned') throw new SessionEndedError();
   if (outcome === 'failed') throw new Error(RESTORE_FAILED);
-  // After a merge the vault is behind the phone; without a hash the next check uploads.
-  return { merged, hash: restored && !merged ? await computeBundleContentHash(restored) : null };
+  return merged;
 }
 
 export async function pullVault(
   api: AccountSession,
-  passphrase?: string,
-  options: PullOptions = {},
+  passphrase: string | undefined,
+  options: PullOptions,
+  isSameSession: () => boolean,
 ): Promise<VaultRestoreResult> {
-  const isSameSession = api.rememberSession();
+  if (!isSameSession()) throw new SessionEndedError();
   const preview = await previewVaultRestore(api, passphrase, options);
   const { syncedAt, algorithm, expectedOwnerEmail } = preview;
-  const { merged, hash } = await writeVault(preview, options, isSameSession);
+  const merged = await writeVault(preview, options, isSameSession);
   await writeInSession(isSameSession, [
     () => expectedOwnerEmail && StorageService.saveAccountOwnerEmail(expectedOwnerEmail),
-    () => StorageService.saveLastVaultHash(hash),
     releaseUploads,
-    () => StorageService.saveLastSyncAt(syncedAt || new Date().toISOString()),
+    // Once more, for the screens that say whether a restore is owed.
+    StorageService.notifyListeners,
   ]);
   const message = merged
     ? 'Offline device records matched and safely merged with your cloud backup.'

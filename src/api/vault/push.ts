@@ -1,12 +1,21 @@
 import { Platform } from 'react-native';
+import { randomBytes } from '@/platform/crypto';
+import { bytesToHex } from '@/platform/encodings';
+import { inSlices } from '@/platform/slices';
+import { DamagedRecordError } from '@/storage/cycleRecords';
+import { changeRecords } from '@/storage/records';
 import { StorageService } from '@/storage/storageService';
+import { EMPTY_SYNC_MEMORY, readSyncMemory, type SyncMark, writeSyncMark, writeSyncMemory } from '@/storage/syncMemory';
 import type { VaultBundle } from '@/storage/types';
+import { assertMainRecordsIntact, readForSync } from '@/storage/vaultBundle';
 import { areDifferentAccounts, normalizeAccountEmail } from '../accountEmail';
 import type { AccountSession } from '../accountSession';
 import { statusOf } from '../apiError';
 import { post } from '../requestParts';
 import { runServerAction } from '../runServerAction';
 import { computeBundleContentHash, encryptVaultPayload } from './envelope';
+import { fingerprintBundle } from './fingerprints';
+import { lineageOf, withUpload } from './lineage';
 import { KEY_UNAVAILABLE, resolvePassphraseCandidates } from './passphrases';
 import { pullVault } from './pull';
 import { SessionEndedError, writeInSession } from './sessionGuard';
@@ -17,21 +26,43 @@ import { areUploadsOnHold, releaseUploads, UploadOnHoldError } from './uploadHol
 const CLIENT_VERSION = '3.0.0';
 const VAULT_IS_NEWER = 412;
 const ANY_VAULT = '*';
+const UPLOAD_ID_BYTES = 12;
+const NO_VAULT = 404;
 
-/** Stamps the bundle with its owner, and the phone too if it has none yet. */
-async function withOwner(api: AccountSession, bundle: VaultBundle, isSameSession: () => boolean): Promise<VaultBundle> {
+/** Whose records these are. A phone that has no owner yet gets one. */
+async function settleOwner(api: AccountSession, isSameSession: () => boolean) {
   const [{ user }, storedOwner] = await Promise.all([api.resolveSessionUser(), StorageService.readAccountOwnerEmail()]);
   const sessionEmail = normalizeAccountEmail(user?.email);
-  const owner = normalizeAccountEmail(bundle.ownerEmail || storedOwner);
+  const owner = normalizeAccountEmail(storedOwner);
   if (areDifferentAccounts(sessionEmail, owner)) {
     throw new Error('Account mismatch blocked: local data belongs to a different account and cannot be uploaded.');
   }
   if (sessionEmail && !owner && isSameSession()) await StorageService.saveAccountOwnerEmail(sessionEmail);
-  return {
-    ...bundle,
-    ownerEmail: sessionEmail ?? owner ?? bundle.ownerEmail ?? null,
-    ownerUserId: user?.id ?? bundle.ownerUserId ?? null,
-  };
+  return { ownerEmail: sessionEmail ?? owner, ownerUserId: user?.id ?? null };
+}
+
+/**
+ * Gathers the bundle and notes the upload in one turn of the queue, before anything is sent: its answer may be lost,
+ * and another phone may still build on it.
+ */
+function beginUpload(id: string, isSameSession: () => boolean) {
+  return changeRecords(async (turn) => {
+    const { bundle, memory, lastSyncAt } = await readForSync(turn);
+    assertMainRecordsIntact(turn);
+    const fingerprints = await inSlices(fingerprintBundle)(bundle);
+    if (!isSameSession()) throw new SessionEndedError();
+    await writeSyncMemory(withUpload(memory ?? EMPTY_SYNC_MEMORY, id, fingerprints));
+    return { bundle, fingerprints, lastSyncAt, lineage: lineageOf(memory ?? EMPTY_SYNC_MEMORY) };
+  });
+}
+
+/** After an erase, an import or damage the upload is no longer noted, and says nothing of the records now stored. */
+function finishUpload(id: string, mark: SyncMark) {
+  return changeRecords(async () => {
+    if (!(await readSyncMemory())?.unanswered.some((upload) => upload.id === id)) return;
+    await writeSyncMark(mark);
+    StorageService.notifyListeners();
+  });
 }
 
 async function seal(bundle: VaultBundle, passphrase: string): Promise<VaultPushRequest> {
@@ -63,25 +94,28 @@ async function upload(
   }
 
   await assertAllowed();
-  // Read before the bundle: a pull in between must not make older records pass for ones that know its vault.
-  const lastSeen = replaceBackup ? ANY_VAULT : await StorageService.getLastSyncAt();
-  const bundle = await StorageService.getFullVaultBundle();
-  const owned = await withOwner(api, bundle, isSameSession);
-  const hash = await computeBundleContentHash(bundle);
+  const owner = await settleOwner(api, isSameSession);
   const { primary } = await resolvePassphraseCandidates(api, passphrase, { toSeal: true });
   if (!primary) throw new Error(KEY_UNAVAILABLE);
-  const options = post(await seal(owned, primary), { silent: true, headers: lastSeen ? { 'If-Match': lastSeen } : {} });
+
+  const sentBy = bytesToHex(randomBytes(UPLOAD_ID_BYTES));
+  const { bundle, fingerprints, ...known } = await beginUpload(sentBy, isSameSession);
+  const lastSeen = replaceBackup ? ANY_VAULT : known.lastSyncAt;
+  const lineage = replaceBackup ? [] : known.lineage;
+  const hash = await computeBundleContentHash(bundle);
+  const sealed = await seal({ ...bundle, ...owner, sentBy, lineage }, primary);
+  const options = post(sealed, { silent: true, headers: lastSeen ? { 'If-Match': lastSeen } : {} });
 
   await assertAllowed();
   const reply = await runServerAction(
     () => api.request<VaultPushReply>('/sync/vault/push', options),
     'The server did not accept the backup.',
   );
+  const memory = { shared: { uploadIds: [sentBy, ...lineage], fingerprints }, unanswered: [] };
   await writeInSession(isSameSession, [
     () => reply.vault_secret && StorageService.saveVaultSecret(reply.vault_secret),
-    () => StorageService.saveLastVaultHash(hash),
     () => replaceBackup && releaseUploads(),
-    () => StorageService.saveLastSyncAt(reply.synced_at || new Date().toISOString()),
+    () => finishUpload(sentBy, { memory, hash, syncedAt: reply.synced_at || new Date().toISOString() }),
   ]);
   return reply;
 }
@@ -95,9 +129,12 @@ export async function pushVault(
   try {
     return await upload(api, passphrase, options, isSameSession);
   } catch (failure) {
-    if (statusOf(failure) !== VAULT_IS_NEWER || !isSameSession()) throw failure;
+    const isDamaged = failure instanceof DamagedRecordError && !options.replaceBackup;
+    if (!(isDamaged || statusOf(failure) === VAULT_IS_NEWER) || !isSameSession()) throw failure;
+    // The vault holds what another phone has sent since, or what this one has lost: take it in, then try once more.
+    await pullVault(api, passphrase, { silent: true, mode: 'merge', isBeforeUpload: true }, isSameSession).catch(
+      (pullFailure) => Promise.reject(isDamaged && statusOf(pullFailure) === NO_VAULT ? failure : pullFailure),
+    );
+    return upload(api, passphrase, options, isSameSession);
   }
-  // Another phone has uploaded since: take in what it sent, then try once more.
-  await pullVault(api, passphrase, { silent: true, mode: 'merge', isCatchingUp: true });
-  return upload(api, passphrase, options, isSameSession);
 }
