@@ -1,0 +1,41 @@
+import { addDays, type DateKey, todayKey } from '@/base/dates';
+import { ignoreFailure } from '@/base/failures';
+import { PartnerService } from '@/partner/partnerService';
+import { NotificationService } from '@/reminders/notificationService';
+import { WidgetSyncService } from '@/reminders/widgetSyncService';
+import type { AppLanguage, AppMode, UserProfile } from '@/storage/types';
+import { changeProfile, predictForWidget } from '../cycleSettings';
+
+const DAYS_TO_DEFAULT_DUE_DATE = 250;
+
+/** As stored, which may be no date at all, or else the one that a pregnancy starts with. */
+export const dueDateOf = (profile: UserProfile | null | undefined, today: DateKey): string =>
+  profile?.pregnancyDueDate || addDays(today, DAYS_TO_DEFAULT_DUE_DATE);
+
+async function followPartner(isHindi: boolean): Promise<void> {
+  await NotificationService.cancelAll().catch(ignoreFailure);
+  PartnerService.fetchPartnerStatusWithHashCheck().catch(ignoreFailure);
+  WidgetSyncService.syncPartnerWidget(isHindi).catch(ignoreFailure);
+}
+
+/** Stores a change of the mode or the due date, then does what that mode needs. Rejects only when the write fails. */
+export async function persistProfileUpdate(change: (stored: UserProfile) => UserProfile, language: AppLanguage) {
+  const profile = await changeProfile(change);
+  if (profile.appMode === 'partner') await followPartner(language === 'hi');
+  else await predictForWidget(profile, language);
+  return profile;
+}
+
+/** Gives the stored profile. A due date outlives the pregnancy mode, and is there again when she comes back. */
+export function switchAppMode(appMode: AppMode, language: AppLanguage): Promise<UserProfile> {
+  const isPregnancyMode = appMode === 'mother';
+  return persistProfileUpdate(
+    (stored) => ({
+      ...stored,
+      appMode,
+      isPregnancyMode,
+      ...(isPregnancyMode && { pregnancyDueDate: dueDateOf(stored, todayKey()) }),
+    }),
+    language,
+  );
+}
