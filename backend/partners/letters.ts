@@ -1,42 +1,28 @@
+import { WEB_URL } from '@/base/config';
 import { formatDate } from '@/base/dates';
-import { filterPayload, isShared } from '@/partner/permissions';
-import type { Permissions, SharedPayload } from './schema';
+import type { ReceivedPayload } from '@/partner/payload';
 
 // A subject shows on a locked phone, so none tells of anybody's health.
 
+/** The link carries no code: the app would take one for a referral. */
 export const invitationLetter = (trackerName: string, code: string) => ({
   subject: 'You are invited to Miravel',
-  body: `${trackerName} would like to share updates with you in Miravel.\n\nSign in to the app with this email address and enter the invite code ${code}. It works once, and only for you.\n\nIf you do not know the sender, you can ignore this letter.`,
+  body: `${trackerName} would like to share updates with you in Miravel.\n\nGet the app: ${WEB_URL}\n\nSign in to the app with this email address and enter the invite code ${code}. It works once, and only for you.\n\nIf you do not know the sender, you can ignore this letter.`,
 });
 
-type Line = [label: string, value: string | number | null | undefined | false];
+type Line = [label: string, value: string | number | null | undefined];
 
 const longDate = (day?: string | null) => formatDate(day ?? '', 'MMMM d, yyyy');
 
-function pregnancyLines(payload: SharedPayload, permissions: Permissions): Line[] {
-  if (!isShared(permissions, 'share_pregnancy')) return [];
-  return [
+/** Takes the filtered payload: no screen of ours stands between a letter and its reader. */
+export function summaryLetter(trackerName: string, payload: ReceivedPayload) {
+  const lines: Line[] = [
     ['Pregnancy week', payload.gestationWeek],
     ['Due date', longDate(payload.dueDate)],
+    ['Phase', payload.cyclePhase],
+    ['Next period', longDate(payload.nextPeriodDate)],
+    ['Estimated ovulation', longDate(payload.ovulationDate)],
     ['How you can help', payload.partnerTip],
-  ];
-}
-
-function cycleLines(payload: SharedPayload, permissions: Permissions): Line[] {
-  const sharesPhase = isShared(permissions, 'share_cycle_phase');
-  return [
-    ['Phase', sharesPhase && payload.cyclePhase],
-    ['Next period', isShared(permissions, 'share_next_period') && longDate(payload.nextPeriodDate)],
-    ['Estimated ovulation', isShared(permissions, 'share_fertility') && longDate(payload.ovulationDate)],
-    ['How you can help', sharesPhase && payload.partnerTip],
-  ];
-}
-
-/** No screen of ours stands between a letter and its reader, so every switch is applied here. */
-export function summaryLetter(trackerName: string, unfiltered: SharedPayload, permissions: Permissions) {
-  const payload = filterPayload(unfiltered, permissions);
-  const lines: Line[] = [
-    ...(payload.pregnancyMode ? pregnancyLines : cycleLines)(payload, permissions),
     ['Mood today', payload.moodToday],
     ['Symptoms today', payload.symptomsToday?.join(', ')],
   ];
@@ -49,12 +35,10 @@ export function summaryLetter(trackerName: string, unfiltered: SharedPayload, pe
   };
 }
 
-/** In a pregnancy the payload still names a cycle phase, which then means nothing: the trimester counts. */
-const stageOf = (payload: SharedPayload) =>
-  payload.pregnancyMode ? `trimester ${payload.currentTrimester}` : payload.phaseKey;
+const stageOf = (payload: ReceivedPayload | null) =>
+  payload?.pregnancyMode ? `trimester ${payload.currentTrimester}` : payload?.phaseKey;
 
-/** Whether a letter is due. Its mere arrival tells of the change, so a hidden one sends none. */
-export function isSharedChangeOfPhase(before: SharedPayload | null, after: SharedPayload, permissions: Permissions) {
-  const isVisible = isShared(permissions, after.pregnancyMode ? 'share_pregnancy' : 'share_cycle_phase');
-  return isVisible && before !== null && stageOf(before) !== stageOf(after);
+/** Whether a letter is due. Takes filtered payloads, since its mere arrival tells of the change. */
+export function isChangeOfPhase(before: ReceivedPayload | null, after: ReceivedPayload): boolean {
+  return Boolean(stageOf(before) && stageOf(after)) && stageOf(before) !== stageOf(after);
 }

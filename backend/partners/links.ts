@@ -1,4 +1,5 @@
 import { randomInt } from 'node:crypto';
+import type { ReceivedPayload } from '@/partner/payload';
 import { filterPayload } from '@/partner/permissions';
 import type { Account } from '../accounts/sessions';
 import { HttpError } from '../core/errors';
@@ -35,6 +36,10 @@ const newInviteCode = () =>
   Array.from({ length: CODE_LENGTH }, () => CODE_CHARACTERS[randomInt(CODE_CHARACTERS.length)]).join('');
 
 export const isAccepted = (link: Link) => link.partner_id !== null;
+
+/** All of a payload that may go through a link with these switches. */
+export const sharedPart = (payload: SharedPayload | ReceivedPayload, permissions: Permissions) =>
+  filterPayload(payload as ReceivedPayload, permissions);
 
 /** The same answer whether a link doesn't exist or is somebody else's. */
 export const noSuchLink = () => new HttpError(404, 'There is no such partner link.');
@@ -83,7 +88,7 @@ export function createLinkService(context: Context) {
   /** Inviting an address again renews its invitation and keeps the code, which may have been passed on. */
   function saveInvitation(tracker: Account, invitation: Invitation) {
     const { partner_email, partner_name, relationship, permissions, shared_payload, auto_email_updates } = invitation;
-    const payload = shared_payload && JSON.stringify(filterPayload(shared_payload, permissions));
+    const payload = shared_payload && JSON.stringify(sharedPart(shared_payload, permissions));
     return db.first<Link & { invite_code: string }>`
       INSERT INTO partner_links (tracker_id, partner_email, partner_name, relationship, invite_code, permissions,
                                  auto_email_updates, shared_payload, last_synced_at, created_at)

@@ -88,6 +88,18 @@ test('only the tracker moves a switch, and the hash tells of that but of nothing
   assert.deepEqual((await status(payload_hash)).permissions, { share_symptoms: false, share_fertility: false });
 });
 
+test('a push without a cycle applies its switches to the kept one, and a hidden change brings no letter', async () => {
+  const { server, asha, status, summaries } = await linkedPair({ auto_email_updates: true });
+  await push(asha, { phaseKey: 'luteal' });
+  await asha.post('/partner-sharing/sync-cycle', { permissions: { share_next_period: false } });
+  assert.equal((await status()).shared_payload.ovulationDate, PAYLOAD.ovulationDate);
+  assert.doesNotMatch(JSON.stringify(await server.db.rows`SELECT shared_payload FROM partner_links`), /2025-04-06/);
+
+  await push(asha, { phaseKey: 'pms', cyclePhase: 'Period 5 Days Delayed', isLate: true });
+  assert.match((await status()).shared_payload.cyclePhase, /Luteal/);
+  assert.equal((await summaries()).length, 1);
+});
+
 test('a name that ends in half an emoji does not stop the updates', async () => {
   const { asha, status } = await linkedPair();
   await push(asha, { trackerName: 'Ashu🌸\ud83c' });
@@ -106,13 +118,14 @@ test('a summary goes to accepted partners alone and obeys their switches', async
 
   assert.equal((await server.lettersTo('pending@example.com')).length, 1);
   const [letter = ''] = await summaries();
-  assert.match(letter, /Menstrual Phase.*April 6, 2025.*Anxious/s);
-  assert.doesNotMatch(letter, /cramp|ovulation/i);
+  assert.match(letter, /April 6, 2025.*Anxious/s);
+  assert.doesNotMatch(letter, /cramp|ovulation|phase|rest/i);
 });
 
 for (const [invitation, letters] of [
   [{ auto_email_updates: true }, 2],
   [{ auto_email_updates: true, permissions: { share_pregnancy: false } }, 1],
+  [{ auto_email_updates: true, permissions: { share_fertility: false } }, 0],
   [{ auto_email_updates: false }, 0],
 ] as const) {
   test(`a new phase and a pregnancy bring ${letters} letters with ${JSON.stringify(invitation)}`, async () => {

@@ -1,12 +1,12 @@
-import { filterPayload } from '@/partner/permissions';
+import type { ReceivedPayload } from '@/partner/payload';
 import { sha256 } from '../accounts/secrets';
 import type { Account } from '../accounts/sessions';
 import { HttpError } from '../core/errors';
 import type { Context } from '../core/subject';
 import { createMailService } from '../mail/service';
-import { isSharedChangeOfPhase, summaryLetter } from './letters';
-import { createLinkService, isAccepted, type Link, noSuchLink, toConnection } from './links';
-import type { Push, SharedPayload, Summary } from './schema';
+import { isChangeOfPhase, summaryLetter } from './letters';
+import { createLinkService, isAccepted, type Link, noSuchLink, sharedPart, toConnection } from './links';
+import type { Push, Summary } from './schema';
 
 /** Passes a tracker's cycle on to her partners, in the app and by letter. */
 export function createRelayService(context: Context) {
@@ -14,24 +14,24 @@ export function createRelayService(context: Context) {
   const mail = createMailService(context);
   const { linksOf } = createLinkService(context);
 
-  const sendSummary = (link: Link, payload: SharedPayload) =>
+  const sendSummary = (link: Link, payload: ReceivedPayload) =>
     mail.send({
       to: link.partner_email,
-      ...summaryLetter(link.tracker_name, payload, link.permissions),
+      ...summaryLetter(link.tracker_name, payload),
       aboutAccountId: link.tracker_id,
     });
 
-  async function pushThrough(link: Link, { shared_payload: payload, permissions: changed }: Push) {
-    const permissions = { ...link.permissions, ...changed };
+  async function pushThrough(link: Link, push: Push) {
+    const permissions = { ...link.permissions, ...push.permissions };
+    const before = link.shared_payload && sharedPart(link.shared_payload, permissions);
+    const after = push.shared_payload ? sharedPart(push.shared_payload, permissions) : before;
     await db.run`
       UPDATE partner_links
-      SET shared_payload = ${JSON.stringify(filterPayload(payload, permissions))},
-          permissions = ${JSON.stringify(permissions)}, last_synced_at = ${now()}
+      SET shared_payload = ${after && JSON.stringify(after)}, permissions = ${JSON.stringify(permissions)},
+          last_synced_at = ${push.shared_payload ? now() : link.last_synced_at}
       WHERE id = ${link.id}`;
     const wantsLetters = isAccepted(link) && link.auto_email_updates;
-    if (wantsLetters && isSharedChangeOfPhase(link.shared_payload, payload, permissions)) {
-      await sendSummary({ ...link, permissions }, payload);
-    }
+    if (wantsLetters && after && isChangeOfPhase(before, after)) await sendSummary(link, after);
   }
 
   return {
@@ -52,7 +52,9 @@ export function createRelayService(context: Context) {
       const link = (linkId ? all.filter(({ id }) => id === linkId) : incoming).find(isAccepted);
       if (!link) throw noSuchLink();
 
-      const { id, shared_payload, permissions, relationship, last_synced_at } = link;
+      const { id, permissions, relationship, last_synced_at } = link;
+      // Once more, for a copy that was stored under an older filter.
+      const shared_payload = link.shared_payload && sharedPart(link.shared_payload, permissions);
       // Of the filtered payload: a hash of the whole would let the partner try out what is hidden.
       const payload_hash = sha256(JSON.stringify([id, shared_payload, permissions]));
       if (payload_hash === lastHash) return { not_modified: true, payload_hash };
@@ -75,7 +77,7 @@ export function createRelayService(context: Context) {
         throw new HttpError(422, 'A summary goes only to a partner who has accepted your invitation.');
       }
       await db.transaction(async () => {
-        for (const link of links) await sendSummary(link, cycle_data);
+        for (const link of links) await sendSummary(link, sharedPart(cycle_data, link.permissions));
       });
     },
   };

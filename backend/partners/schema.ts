@@ -53,7 +53,8 @@ export const Acceptance = z.object({
   partner_sharing_id: idField.optional(),
 });
 
-export const Push = z.object({ shared_payload: SharedPayload, permissions: Permissions.optional() });
+/** Without a payload only the switches change. */
+export const Push = z.object({ shared_payload: SharedPayload.optional(), permissions: Permissions.optional() });
 
 export const Summary = z.object({ cycle_data: SharedPayload, target_email: emailField.optional() });
 

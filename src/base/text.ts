@@ -1,6 +1,12 @@
 /** The first character, whole: an emoji takes two UTF-16 units, and half of one shows as a broken box. */
 export const firstCharacter = (text: string): string => Array.from(text)[0] ?? '';
 
+/** The first letters of the first and the last word; "M" for a blank name. */
+export function initialsOf(name: string): string {
+  const [first, ...others] = name.split(/\s+/).filter(Boolean);
+  return first ? (firstCharacter(first) + firstCharacter(others.at(-1) ?? '')).toUpperCase() : 'M';
+}
+
 export const padTwo = (value: number): string => String(value).padStart(2, '0');
 
 /** The number that a stored text begins with; 0 when it begins with none. */

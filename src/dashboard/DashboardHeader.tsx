@@ -1,12 +1,12 @@
-import { Bell, Flame, type LucideIcon, Menu, SquareCheck } from 'lucide-react-native';
+import { Flame, type LucideIcon, SquareCheck } from 'lucide-react-native';
 import { View } from 'react-native';
-import { firstCharacter } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useAccent } from '@/theme/useAccent';
 import { Touchable, type TouchableProps } from '@/ui/controls/Touchable';
 import { useTone } from '@/ui/look/tones';
+import { InitialsButton, MenuButton, NotificationBell, TOUCH_SLOP } from '@/ui/page/homeButtons';
 import { FittedLine } from '@/ui/text/FittedLine';
 import { Label } from '@/ui/text/Label';
 
@@ -21,37 +21,16 @@ export type DashboardHeaderProps = {
   onOpenNotifications: () => void;
 };
 
-const TOUCH_SLOP = { top: 8, bottom: 8, left: 2, right: 2 };
-
-export function initialsOf(name: string): string {
-  const [first, ...others] = name.split(/\s+/).filter(Boolean);
-  return first ? (firstCharacter(first) + firstCharacter(others.at(-1) ?? '')).toUpperCase() : 'M';
-}
-
 export function DashboardHeader(props: DashboardHeaderProps) {
   const { userName, unreadNotifCount, onOpenSidebar, onOpenProfile, onOpenNotifications } = props;
   const { t, pick } = useLanguage();
-  const { colors } = useTheme();
-  const { tint } = useAccent();
-  const accentText = useTone().text;
   // Beside six controls a narrow phone has no room for her name, so the pills move below it.
   const { isCompact } = useResponsiveLayout();
-  const outlined = { backgroundColor: colors.card, borderColor: colors.border };
 
   return (
     <View className="gap-2">
       <View className="min-h-12 flex-row items-center gap-[5px]">
-        {onOpenSidebar && (
-          <Touchable
-            accessibilityLabel="Open Menu"
-            hitSlop={6}
-            className="mr-1 h-[38px] w-[38px] items-center justify-center rounded-[13px] border"
-            style={outlined}
-            onPress={() => onOpenSidebar()}
-          >
-            <Menu size={19} color={colors.textPrimary} />
-          </Touchable>
-        )}
+        {onOpenSidebar && <MenuButton accessibilityLabel="Open Menu" onPress={() => onOpenSidebar()} />}
         <Touchable
           accessibilityLabel={`${userName} - ${t('navigation.profileSecurity')}`}
           className="min-w-0 flex-1"
@@ -61,36 +40,12 @@ export function DashboardHeader(props: DashboardHeaderProps) {
           <FittedLine className="text-[17px] font-extrabold leading-6">{userName}</FittedLine>
         </Touchable>
         {!isCompact && <Pills {...props} />}
-        <Touchable
-          accessibilityLabel={pick('Notifications', 'सूचनाएं')}
-          hitSlop={TOUCH_SLOP}
-          className="h-9 w-9 items-center justify-center rounded-full border"
-          style={outlined}
-          onPress={() => onOpenNotifications()}
-        >
-          <Bell size={17} color={colors.textPrimary} />
-          {unreadNotifCount > 0 && (
-            <View
-              className="absolute -right-1 -top-1.5 h-[19px] min-w-[19px] items-center justify-center rounded-full border-2 px-[3px]"
-              style={{ backgroundColor: colors.primary, borderColor: colors.card }}
-            >
-              <Label className="text-[9px] font-extrabold leading-3 text-white">
-                {unreadNotifCount > 9 ? '9+' : unreadNotifCount}
-              </Label>
-            </View>
-          )}
-        </Touchable>
-        <Touchable
+        <NotificationBell unreadCount={unreadNotifCount} onPress={() => onOpenNotifications()} />
+        <InitialsButton
+          name={userName}
           accessibilityLabel={pick('Profile & Cloud Sync', 'प्रोफ़ाइल और क्लाउड सिंक')}
-          hitSlop={TOUCH_SLOP}
-          className="h-9 w-9 items-center justify-center rounded-full border"
-          style={{ backgroundColor: colors.primaryLight, borderColor: tint(0.25) }}
           onPress={() => onOpenProfile()}
-        >
-          <Label className="text-xs font-extrabold leading-[18px]" style={{ color: accentText }}>
-            {initialsOf(userName)}
-          </Label>
-        </Touchable>
+        />
       </View>
       {isCompact && (
         <View className="flex-row gap-2">

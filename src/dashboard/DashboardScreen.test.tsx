@@ -7,10 +7,10 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { apiService } from '@/api/apiService';
 import { addDays, DAY_MS } from '@/base/dates';
+import { initialsOf } from '@/base/text';
 import { WidgetSyncService } from '@/reminders/widgetSyncService';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
-import { initialsOf } from './DashboardHeader';
 import { DashboardScreen } from './DashboardScreen';
 import { HeadStart } from './headStart';
 

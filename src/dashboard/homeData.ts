@@ -1,4 +1,3 @@
-import { apiService } from '@/api/apiService';
 import { ignoreFailure } from '@/base/failures';
 import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
 import { readPeriods } from '@/prediction/history';
@@ -63,9 +62,3 @@ export async function countTodos() {
 }
 
 export const countUnread = async () => ({ unreadNotifications: await StorageService.getUnreadNotificationCount() });
-
-/** The bell learns of new ones through the store's notice. */
-export async function fetchBroadcasts(): Promise<void> {
-  const { status, data } = await apiService.getBroadcastNotifications();
-  if (status && Array.isArray(data)) await StorageService.saveCachedNotifications(data);
-}

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { fetchBroadcasts } from '@/api/broadcasts';
 import { ignoreFailure } from '@/base/failures';
 import { GameService } from '@/games/gameService';
 import { StreakService, type StreakState } from '@/games/streakService';
@@ -8,7 +9,7 @@ import { PartnerService } from '@/partner/partnerService';
 import { useStoreLoad } from '@/storage/useStoreReload';
 import { useToday } from '@/ui/lifecycle/useToday';
 import { HeadStart } from './headStart';
-import { countTodos, countUnread, fetchBroadcasts, loadCycle } from './homeData';
+import { countTodos, countUnread, loadCycle } from './homeData';
 import { TodayLog } from './todayLog';
 
 export type HomeCounts = {

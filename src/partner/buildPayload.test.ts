@@ -53,15 +53,16 @@ it.each([
 });
 
 it.each([
-  ['en', ['Migraine', 'Cramps'], 'share_symptoms', /\) Cramps logged[^.]*\.$/],
-  ['hi', ['Migraine'], 'share_symptoms', /\) सिरदर्द दर्ज[^।]*।$/],
-  ['en', ['Acne'], 'share_moods', /\) Feeling emotionally[^.]*\.$/],
-])('in %s with %j the tip’s one remark is hidden by %s alone', async (language, physicalSymptoms, name, remark) => {
+  ['en', ['Migraine', 'Cramps'], /\) Cramps logged[^.]*\.$/, false],
+  ['hi', ['Migraine'], /\) सिरदर्द दर्ज[^।]*।$/, false],
+  ['en', ['Acne'], /\) Feeling emotionally[^.]*\.$/, true],
+])('in %s with %j the tip ends in %s, also without symptoms: %s', async (language, physicalSymptoms, remark, stays) => {
+  await StorageService.updatePeriodLogs(() => samplePeriods(TODAY, 3));
   const plainTip = (await build(language)).partnerTip;
   await logToday({ physicalSymptoms, mentalMoods: ['Calm', 'Anxious'] });
   const shared_payload = await build(language);
   const tipWith = (permissions: object) => PartnerService.extractPayload({ shared_payload, permissions })?.partnerTip;
 
-  expect(tipWith({ share_symptoms: false, share_moods: false, [name]: true })).toMatch(remark);
-  expect(tipWith({ [name]: false })).toBe(plainTip);
+  expect(tipWith({})).toMatch(remark);
+  expect(tipWith({ share_symptoms: false })).toBe(stays ? tipWith({}) : plainTip);
 });

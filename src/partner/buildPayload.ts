@@ -2,10 +2,10 @@ import { addDays, toDateKey } from '@/base/dates';
 import type { CyclePrediction, FutureCycleForecast } from '@/prediction/types';
 import { resolveAppMode } from '@/storage/profile';
 import type { CycleRecords } from '@/storage/types';
+import { findTipRemark, phaseTip } from './careTip';
 import type { PartnerCyclePayload, SharedCycleForecast } from './payload';
 import { gestationWeekOn, trimesterOf } from './pregnancyProgress';
 import { safeParseDate } from './safeParseDate';
-import { findTipRemark } from './tipRemarks';
 
 const SHARED_FORECASTS = 6;
 const SHARED_PERIODS = 8;
@@ -15,12 +15,6 @@ const PREGNANCY_TIP = {
   en: 'Support her pregnancy journey with love. Keep her hydrated, encourage gentle rest, and celebrate each milestone.',
   hi: 'गर्भावस्था यात्रा में उनका पूरा ध्यान रखें। समय पर पोषण, पानी और आराम का ख्याल रखें।',
 };
-
-function careTip({ partnerCareGuide: guide }: CyclePrediction, isHi: boolean): string {
-  if (!guide) return '';
-  const actions = (isHi ? guide.quickActionsHi : guide.quickActions).slice(0, 2);
-  return `${isHi ? guide.summaryHi : guide.summary} (${actions.join(' • ')})`.trim();
-}
 
 function shareForecast(forecast: FutureCycleForecast): SharedCycleForecast {
   return {
@@ -86,7 +80,7 @@ export function buildPayload(
     trackerName: profile?.nickname || profile?.name || undefined,
     moodToday: moods[0],
     symptomsToday: symptoms.length > 0 ? symptoms : undefined,
-    partnerTip: pregnancyMode ? PREGNANCY_TIP[language] : careTip(prediction, isHi) + remark,
+    partnerTip: pregnancyMode ? PREGNANCY_TIP[language] : phaseTip(prediction.currentPhase, language) + remark,
     lastUpdated: now.toISOString(),
   };
 }

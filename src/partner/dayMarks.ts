@@ -10,6 +10,15 @@ export type PartnerDayStatus = 'period' | 'predicted' | 'ovulation' | 'fertile' 
 /** A day without an entry is a regular day. */
 export type PartnerDayMarks = Map<DateKey, PartnerDayStatus>;
 
+type Dates =
+  'lastPeriodStartDate' | 'nextPeriodDate' | 'ovulationDate' | `${'fertile' | 'pms'}Window${'Start' | 'End'}`;
+
+/** A prediction, or as much of one as is known: a date that is absent marks nothing. */
+export type MarkedDates = Partial<Record<Dates, MaybeDate> & Pick<CyclePrediction, 'calculatedAvgPeriodLength'>> & {
+  futureCycles: MarkedForecast[];
+};
+type MarkedForecast = Partial<Record<keyof FutureCycleForecast & `${string}${'Date' | 'Start' | 'End'}`, MaybeDate>>;
+
 type MaybeDate = Date | null | undefined;
 type MayReplace = (mark: PartnerDayStatus) => boolean;
 
@@ -30,18 +39,19 @@ function paint(marks: PartnerDayMarks, status: PartnerDayStatus, from: MaybeDate
   }
 }
 
-function paintForecast(marks: PartnerDayMarks, cycle: FutureCycleForecast, sharesFertility: boolean) {
-  paint(marks, 'predicted', cycle.expectedStartDate, cycle.expectedEndDate);
+function paintForecast(marks: PartnerDayMarks, cycle: MarkedForecast, sharesFertility: boolean) {
+  const start = cycle.expectedStartDate;
+  paint(marks, 'predicted', start, cycle.expectedEndDate ?? start);
   if (sharesFertility) {
     paint(marks, 'fertile', cycle.fertileWindowStart, cycle.fertileWindowEnd, (mark) => mark !== 'predicted');
     paint(marks, 'ovulation', cycle.ovulationDate, cycle.ovulationDate);
   }
-  paint(marks, 'pms', cycle.pmsWindowStart, addDays(cycle.expectedStartDate, -1), (mark) => mark === 'fertile');
+  paint(marks, 'pms', cycle.pmsWindowStart, start && addDays(start, -1), (mark) => mark === 'fertile');
 }
 
 /** The marks of the partner's calendar. The order of painting is their precedence. */
 export function buildPartnerDayStatusMap(
-  prediction: CyclePrediction | null | undefined,
+  prediction: MarkedDates | null | undefined,
   payload: ReceivedPayload | null | undefined,
   permissions: LinkPermissions,
   dueDate?: Date | null,
@@ -53,7 +63,8 @@ export function buildPartnerDayStatusMap(
     return marks;
   }
 
-  const periodLength = clamp(prediction.calculatedAvgPeriodLength || 5, 2, 8);
+  const usualLength = prediction.calculatedAvgPeriodLength;
+  const periodLength = usualLength === undefined ? 1 : clamp(usualLength || 5, 2, 8);
   const usualEnd = (start: MaybeDate) => start && addDays(start, periodLength - 1);
   const sharesFertility = isShared(permissions, 'share_fertility');
 

@@ -2,7 +2,7 @@ import { ApiError } from '@/api/apiError';
 import { apiService } from '@/api/apiService';
 import { runServerAction } from '@/api/runServerAction';
 import { StorageService } from '@/storage/storageService';
-import type { PartnerConnectionLists } from '@/storage/types';
+import type { PartnerConnectionLists, PartnerCycleStatus } from '@/storage/types';
 import type { PartnerConnectionState, SyncSession } from './syncSession';
 
 /** What the lists say of the user's links, without the cycle. */
@@ -33,8 +33,13 @@ async function fetchLinks(
   return { outgoing: data.outgoing ?? knownOutgoing, incoming: data.incoming };
 }
 
-async function storeLinks(session: SyncSession, lists: PartnerConnectionLists): Promise<void> {
-  const isCycleOrphaned = !describeLinks(lists).connected && (await StorageService.getPartnerCycleData()) !== null;
+function isOrphaned(cycle: PartnerCycleStatus | null, lists: PartnerConnectionLists): boolean {
+  const linkId = cycle?.partner_sharing?.id;
+  return cycle !== null && !describeLinks(lists).acceptedIncoming.some(({ id }) => !linkId || id === linkId);
+}
+
+export async function storeLinks(session: SyncSession, lists: PartnerConnectionLists): Promise<void> {
+  const isCycleOrphaned = isOrphaned(await StorageService.getPartnerCycleData(), lists);
   session.assertCurrent();
   await Promise.all([
     StorageService.savePartnerCache(lists),

@@ -1,7 +1,11 @@
 import { advanceClock } from '@test/clock';
 import { deferred } from '@test/deferred';
-import { SAMPLE_PROFILE } from '@test/sampleData';
+import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
+import { failReadsOf } from '@test/storeFaults';
 import { apiService } from '@/api/apiService';
+import { holdUploads } from '@/api/vault/uploadHold';
+import { todayKey } from '@/base/dates';
+import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import { PartnerService, startPartnerSync } from './partnerService';
 
@@ -23,9 +27,11 @@ beforeEach(async () => {
     const route = (/partner-sharing\/([\w-]+)/.exec(url)?.[1] ?? 'list') as keyof typeof replies;
     requests.push({ route, body });
     const reply = await replies[route];
-    return { ok: true, status: 200, json: async () => reply };
+    const status = 'httpStatus' in reply ? reply.httpStatus : 200;
+    return { ok: status === 200, status, headers: new Headers(), json: async () => reply };
   });
   await apiService.setToken('token');
+  await StorageService.updatePeriodLogs(() => samplePeriods(todayKey(), 3));
 });
 afterEach(() => jest.useRealTimers());
 
@@ -78,6 +84,20 @@ describe('the push', () => {
     expect(await push()).toBe('Skipped self-sync in Partner Companion mode');
     expect(requests).toHaveLength(3);
   });
+
+  const deletePeriods = () => StorageService.updatePeriodLogs(() => []);
+
+  it.each<[string, () => unknown, boolean]>([
+    ['before the restore', holdUploads, false],
+    ['when the periods can’t be read', () => failReadsOf(STORAGE_KEYS.PERIOD_LOGS), false],
+    ['without periods, from a new phone', deletePeriods, false],
+    ['when she has deleted her periods', () => PartnerService.autoSyncIfChanged().then(deletePeriods), true],
+  ])('sends only a cycle that is hers: %s', async (_case, prepare, goesOut) => {
+    await prepare();
+    requests = [];
+    await PartnerService.autoSyncIfChanged('en', true);
+    expect(routes()).toEqual(goesOut ? ['sync-cycle'] : []);
+  });
 });
 
 describe('the status', () => {
@@ -94,6 +114,18 @@ describe('the status', () => {
     expect(await routesAfter(45_000)).toEqual(['list', 'cycle-status']);
     PartnerService.invalidateSyncCooldowns();
     expect(await routesAfter(11_000)).toEqual(['list', 'cycle-status']);
+  });
+
+  it.each([
+    ['her link has ended while another stands', 404, { data: { incoming: [{ ...ACCEPTED, id: 9 }] } }],
+    ['his session is rejected', 401, { httpStatus: 401 }],
+  ])('is dropped at once when %s', async (_case, httpStatus, list) => {
+    replies['cycle-status'] = { data: { ...CYCLE, partner_sharing: ACCEPTED } };
+    await PartnerService.fetchPartnerStatusWithHashCheck();
+    await advanceClock(15_000);
+    replies = { ...replies, list, 'cycle-status': { httpStatus } };
+    await PartnerService.fetchPartnerStatusWithHashCheck();
+    expect(await StorageService.getPartnerCycleData()).toBeNull();
   });
 
   it.each([[{}], [{ data: {} }], [{ success: false, data: { incoming: [] } }]])(

@@ -1,13 +1,15 @@
-import { messageOf } from '@/api/apiError';
+import { isSessionRejected, messageOf, statusOf } from '@/api/apiError';
 import { apiService } from '@/api/apiService';
 import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
 import type { CyclePrediction } from '@/prediction/types';
+import { readCycleRecords, readIntactRecord } from '@/storage/cycleRecords';
 import { resolveAppMode } from '@/storage/profile';
 import { StorageService } from '@/storage/storageService';
 import type { PartnerCycleStatus, ServerId } from '@/storage/types';
 import { buildPayload } from './buildPayload';
 import { extractPayload } from './extractPayload';
 import { describeLinks, refreshLinks } from './links';
+import { type OutgoingCycle, outgoingCycle } from './outgoingCycle';
 import { predictFromPayload } from './partnerPrediction';
 import { type PartnerCyclePayload, type ReceivedPayload, selfSyncHash } from './payload';
 import {
@@ -41,7 +43,8 @@ async function pushCycle(session: SyncSession, language: string, isForced: boole
   }
   if (!(await apiService.getToken())) return notSynced('Not logged in');
 
-  const payload = await PartnerService.buildCurrentCyclePayload(language);
+  const { payload, withheld } = await PartnerService.buildOutgoingCycle(language);
+  if (!payload) return notSynced(`Cycle withheld: ${withheld}`);
   const hash = selfSyncHash(payload);
   if (!isForced && !session.hasUnconfirmedPush && hash === (await StorageService.getPartnerSelfSyncHash())) {
     return notSynced('No change detected, skipped sync');
@@ -64,31 +67,56 @@ async function pushLatestChange(language: string): Promise<void> {
   if (joinsOlderPush) await PartnerService.autoSyncIfChanged(language);
 }
 
-async function fetchStatus(session: SyncSession, isForced: boolean): Promise<PartnerStatusResult> {
-  if (!(await apiService.getToken())) return unchanged(null);
-  const known = !isForced && session.listCooldown.isRunning() ? await StorageService.getPartnerCache() : null;
-  const link =
-    describeLinks(known).activeConnection ?? (await refreshLinks(session, { bypassCache: isForced })).activeConnection;
-  session.assertCurrent();
-  return PartnerService._fetchCycleStatusForConnection(link?.id, isForced);
+/** The right to see her cycle ends with the session. */
+async function dropCycleIfSignedOut(): Promise<void> {
+  if ((await StorageService.getPartnerCycleData()) && !(await apiService.getToken())) {
+    await StorageService.savePartnerCycleData(null);
+  }
 }
 
-async function inspect(session: SyncSession, options: InspectionOptions): Promise<PartnerConnectionState> {
-  if (!(await apiService.getToken())) return describeLinks(null);
-  const state = await refreshLinks(session, {
-    bypassCache: options.forceFresh,
-    autoAccept: options.autoAcceptSinglePending,
-  });
-  if (!state.activeConnection) return state;
-
-  let fetched: PartnerCycleStatus | null = null;
-  const isForced = options.forceFresh || state.autoAccepted;
-  session.assertCurrent();
-  if (isForced || !session.statusCooldown.isRunning()) {
-    fetched = (await PartnerService._fetchCycleStatusForConnection(state.activeConnection.id, isForced)).data;
-    session.statusCooldown.start();
+/** Runs a read of the links or the cycle. Two refusals say that what the phone holds may no longer be shown. */
+async function askServer<T>(session: SyncSession, signedOut: T, ask: (relists: boolean) => Promise<T>): Promise<T> {
+  try {
+    if (await apiService.getToken()) return await ask(false);
+  } catch (failure) {
+    session.assertCurrent();
+    if (statusOf(failure) === 404) return ask(true);
+    if (isSessionRejected(failure)) await apiService.dropSessionIfRevoked();
+    await dropCycleIfSignedOut();
+    throw failure;
   }
-  return { ...state, cycleData: fetched ?? (await StorageService.getPartnerCycleData()) };
+  await dropCycleIfSignedOut();
+  return signedOut;
+}
+
+function fetchStatus(session: SyncSession, isForced: boolean): Promise<PartnerStatusResult> {
+  return askServer(session, unchanged(null), async (relists) => {
+    const bypassCache = isForced || relists;
+    const known = !bypassCache && session.listCooldown.isRunning() ? await StorageService.getPartnerCache() : null;
+    const link =
+      describeLinks(known).activeConnection ?? (await refreshLinks(session, { bypassCache })).activeConnection;
+    session.assertCurrent();
+    return PartnerService._fetchCycleStatusForConnection(link?.id, isForced);
+  });
+}
+
+function inspect(session: SyncSession, options: InspectionOptions): Promise<PartnerConnectionState> {
+  return askServer(session, describeLinks(null), async (relists) => {
+    const state = await refreshLinks(session, {
+      bypassCache: options.forceFresh || relists,
+      autoAccept: options.autoAcceptSinglePending,
+    });
+    if (!state.activeConnection) return state;
+
+    let fetched: PartnerCycleStatus | null = null;
+    const isForced = options.forceFresh || state.autoAccepted;
+    session.assertCurrent();
+    if (isForced || !session.statusCooldown.isRunning()) {
+      fetched = (await PartnerService._fetchCycleStatusForConnection(state.activeConnection.id, isForced)).data;
+      session.statusCooldown.start();
+    }
+    return { ...state, cycleData: fetched ?? (await StorageService.getPartnerCycleData()) };
+  });
 }
 
 async function storedState(): Promise<PartnerConnectionState> {
@@ -112,16 +140,17 @@ async function hashOfHeldCycle(): Promise<string | undefined> {
 export const PartnerService = {
   extractPayload,
 
+  /** Rejects when a record can't be read: taken for an empty one, it would tell of a cycle that isn't hers. */
   async buildCurrentCyclePayload(language = 'en'): Promise<PartnerCyclePayload> {
-    const [profile, periodLogs, dailyLogs] = await Promise.all([
-      StorageService.getProfile(),
-      StorageService.getPeriodLogs(),
-      StorageService.getDailyLogs(),
-    ]);
+    const records = await readCycleRecords(readIntactRecord);
     const now = new Date();
-    const prediction = calculateCyclePrediction(profile, periodLogs, now, language);
-    return buildPayload({ profile, periodLogs, dailyLogs }, prediction, now, language === 'hi');
+    const prediction = calculateCyclePrediction(records.profile, records.periodLogs, now, language);
+    return buildPayload(records, prediction, now, language === 'hi');
   },
+
+  /** Whatever leaves the phone is built through this. */
+  buildOutgoingCycle: (language = 'en'): Promise<OutgoingCycle> =>
+    outgoingCycle(() => PartnerService.buildCurrentCyclePayload(language)),
 
   /** A screen passes the day it draws, since drawing must not read the clock. */
   buildPredictionFromPartnerPayload(payload: ReceivedPayload, language = 'en', today = new Date()): CyclePrediction {
@@ -154,7 +183,13 @@ export const PartnerService = {
     return joinUnlessForced(session.inspection, isForced, () => inspect(session, options).catch(storedState));
   },
 
-  /** The one operation here that rejects when the server can't be reached. */
+  /** Asks past every cool-down and cache, and rejects when the server can't be reached. */
+  refreshPartnerState(): Promise<PartnerConnectionState> {
+    PartnerService.invalidateSyncCooldowns();
+    return inspect(currentSyncSession(), { forceFresh: true });
+  },
+
+  /** Rejects when the server can't be reached. */
   async _fetchCycleStatusForConnection(linkId?: ServerId | null, bypassCache = false): Promise<PartnerStatusResult> {
     if (!linkId) return unchanged(null);
     const session = currentSyncSession();
@@ -176,9 +211,15 @@ export const PartnerService = {
   },
 };
 
-/** Pushes the cycle shortly after each change of the records, until the function it gives is called. */
+/**
+ * Pushes her cycle shortly after each change of the records, and drops a received one when the session has ended,
+ * until the function it gives is called.
+ */
 export function startPartnerSync(): () => void {
-  const unsubscribe = StorageService.subscribe(() => PartnerService.scheduleAutoSync());
+  const unsubscribe = StorageService.subscribe(() => {
+    PartnerService.scheduleAutoSync();
+    void dropCycleIfSignedOut();
+  });
   return () => {
     unsubscribe();
     clearTimeout(pushTimer);

@@ -80,3 +80,5 @@ export function describePhase(position: Position, isHi: boolean): Wording & { ph
   const { phase, en, hi } = STAGES[stageOf(position)];
   return { phase, ...(isHi ? hi : en) };
 }
+
+export const phaseTitle = (phase: CyclePhase, language: 'en' | 'hi'): string => STAGES[phase][language].title;

@@ -1,7 +1,8 @@
 import { formatDate, toDateKey } from '@/base/dates';
 import { clamp, roundHalfUp } from '@/base/rounding';
+import type { ShownCycle } from '@/partner/shownCycle';
 import type { CyclePrediction } from '@/prediction/types';
-import type { DailyLogs, PartnerPermissions, PeriodLog, WidgetConfig, WidgetThemeId } from '@/storage/types';
+import type { DailyLogs, PeriodLog, WidgetConfig, WidgetThemeId } from '@/storage/types';
 import { WATER_GOAL_ML, waterAmountMl } from '@/storage/water';
 import { daysOfMonth, periodDaysOfMonth, streakDays, weekBits } from './widgetDays';
 import { type WidgetTexts, widgetTexts } from './widgetTexts';
@@ -46,7 +47,6 @@ export type WidgetDataRecord = {
 
 export type WidgetSetting = { config: WidgetConfig; isHindi: boolean; now: Date };
 type OwnCycle = { prediction: CyclePrediction; dailyLogs: DailyLogs; periodLogs: readonly PeriodLog[] };
-type SharedCycle = { prediction: CyclePrediction; permissions?: Partial<PartnerPermissions> | null };
 
 const PREDICTED_DAYS_SHOWN = 3;
 const MASKED_DATE = '—';
@@ -128,30 +128,49 @@ export function buildWidgetRecord(cycle: OwnCycle, setting: WidgetSetting): Widg
   return config.privacyMode ? { ...record, ...texts.masked, ...MASKED_MARKS } : record;
 }
 
-/** What a partner's widgets show. Whatever she has chosen not to share is masked as in privacy mode. */
-export function buildPartnerWidgetRecord(cycle: SharedCycle | null, setting: WidgetSetting): Partial<WidgetDataRecord> {
-  const { partner: texts, masked } = widgetTexts(setting.isHindi);
-  if (!cycle) {
-    const noCycle = { cycleDay: 0, cycleLength: 28, progressPercent: 0, isPeriod: false, isLate: false };
-    return { ...frame(setting), ...noCycle, phaseName: texts.unlinkedPhase, statusText: texts.unlinkedStatus };
+const NO_CYCLE_NUMBERS = { cycleDay: 0, cycleLength: 28, progressPercent: 0 };
+
+function sharedNumbers({ cycleDay, cycleLength }: ShownCycle) {
+  if (!cycleDay) return NO_CYCLE_NUMBERS;
+  if (!cycleLength) return { ...NO_CYCLE_NUMBERS, cycleDay };
+  return { cycleDay, cycleLength, progressPercent: cycleProgressPercent(cycleDay, cycleLength) };
+}
+
+function sharedTexts(
+  { pregnancy, phase, isPeriodActive, nextPeriod }: Partial<ShownCycle>,
+  texts: WidgetTexts['partner'],
+) {
+  if (pregnancy) {
+    const { week, daysLeft } = pregnancy;
+    return {
+      phaseName: week ? texts.week(week) : texts.maskedPhase,
+      statusText: daysLeft === undefined ? texts.pregnant : texts.dueIn(daysLeft),
+    };
   }
+  const outlook =
+    nextPeriod && (nextPeriod.isLate ? texts.late(nextPeriod.daysLate) : texts.expectedIn(nextPeriod.daysUntil));
+  return {
+    phaseName: phase?.name ?? texts.maskedPhase,
+    statusText: isPeriodActive ? texts.periodActive : (outlook ?? texts.maskedStatus),
+  };
+}
 
-  const { prediction, permissions } = cycle;
-  const showsPhase = !setting.config.privacyMode && permissions?.share_cycle_phase !== false;
-  const showsNextPeriod = !setting.config.privacyMode && permissions?.share_next_period !== false;
-  const isPeriod = showsPhase && prediction.isPeriodActive;
-  const isLate = showsNextPeriod && prediction.isLate;
-  const outlook = isLate ? texts.late(prediction.daysLate) : texts.expectedIn(prediction.daysUntilNextPeriod);
-  const shownOutlook = showsNextPeriod ? outlook : texts.maskedStatus;
-
+/**
+ * What a partner's widgets show: always the same twelve fields, so that none keeps a value that is no longer his to see.
+ * Whatever she has chosen not to share is masked as in privacy mode.
+ */
+export function buildPartnerWidgetRecord(cycle: ShownCycle | null, setting: WidgetSetting): Partial<WidgetDataRecord> {
+  const { partner: texts, masked } = widgetTexts(setting.isHindi);
+  const shown: Partial<ShownCycle> = cycle && !setting.config.privacyMode ? cycle : {};
+  const { nextPeriod } = shown;
+  const noCountdown = cycle && !shown.pregnancy ? masked.nextPeriodCountdown : '';
   return {
     ...frame(setting),
-    ...cycleNumbers(prediction),
-    phaseName: showsPhase ? prediction.phaseDisplayName : texts.maskedPhase,
-    statusText: isPeriod ? texts.periodActive : shownOutlook,
-    isPeriod,
-    isLate,
-    nextPeriodDate: showsNextPeriod ? prediction.predictedWindowFormatted : MASKED_DATE,
-    nextPeriodCountdown: showsNextPeriod ? `${prediction.daysUntilNextPeriod}d` : masked.nextPeriodCountdown,
+    ...(cycle ? sharedNumbers(cycle) : NO_CYCLE_NUMBERS),
+    ...(cycle ? sharedTexts(shown, texts) : { phaseName: texts.unlinkedPhase, statusText: texts.unlinkedStatus }),
+    isPeriod: Boolean(shown.isPeriodActive),
+    isLate: Boolean(nextPeriod?.isLate),
+    nextPeriodDate: nextPeriod ? formatDate(nextPeriod.date, 'MMM d') : MASKED_DATE,
+    nextPeriodCountdown: nextPeriod ? `${nextPeriod.daysUntil}d` : noCountdown,
   };
 }

@@ -2,6 +2,7 @@ import { advanceClock } from '@test/clock';
 import { fakeWidgets } from '@test/device/widgets';
 import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
 import { countNotices, failNextWrite } from '@test/storeFaults';
+import { apiService } from '@/api/apiService';
 import { widgetModule } from '@/platform/widgetModule';
 import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
 import { StorageService } from '@/storage/storageService';
@@ -84,6 +85,19 @@ describe("a partner's widgets", () => {
     stop();
     expect(fakeWidgets.values).toMatchObject({ cycleDay: 16, statusText: 'Her period in 13d' });
     expect(fakeWidgets.values).not.toHaveProperty('hydrationCurrentMl');
+  });
+
+  it.each([
+    ['the end of the link', () => StorageService.savePartnerCycleData(null)],
+    ['a sign-out', () => apiService.clearSessionAndLocalAccountData()],
+  ])('keep nothing of hers after %s', async (_case, end) => {
+    await share();
+    const stop = startPartnerWidgetSync();
+    await advanceClock();
+    await end();
+    await advanceClock();
+    stop();
+    expect(fakeWidgets.values).toMatchObject({ cycleDay: 0, nextPeriodDate: '—', nextPeriodCountdown: '' });
   });
 
   it.each([

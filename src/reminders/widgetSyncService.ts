@@ -1,4 +1,5 @@
-import { PartnerService } from '@/partner/partnerService';
+import { toDateKey } from '@/base/dates';
+import { shownCycle } from '@/partner/shownCycle';
 import { widgetModule } from '@/platform/widgetModule';
 import type { CyclePrediction } from '@/prediction/types';
 import { resolveAppMode } from '@/storage/profile';
@@ -38,9 +39,7 @@ export const WidgetSyncService = {
     if (!widgetModule.isAvailable()) return false;
     try {
       const [setting, status] = await Promise.all([settingOf(isHindi, config), StorageService.getPartnerCycleData()]);
-      const payload = PartnerService.extractPayload(status);
-      const prediction = payload && PartnerService.buildPredictionFromPartnerPayload(payload, isHindi ? 'hi' : 'en');
-      const cycle = prediction ? { prediction, permissions: status?.permissions } : null;
+      const cycle = shownCycle(status, toDateKey(setting.now), isHindi ? 'hi' : 'en');
       await widgetModule.updateWidgetData(buildPartnerWidgetRecord(cycle, setting));
       return true;
     } catch {
@@ -65,8 +64,12 @@ export const WidgetSyncService = {
 
 /** Keeps a partner's widgets current, as the home screen does for a tracker's. Returns the call that stops it. */
 export function startPartnerWidgetSync(): () => void {
+  let showsHerCycle = false;
   return followRecords(async () => {
     const profile = await StorageService.getProfile();
-    if (resolveAppMode(profile) === 'partner') await WidgetSyncService.syncPartnerWidget(profile?.language === 'hi');
+    // A sign-out takes the profile together with her cycle, which has yet to leave the widgets.
+    const isDue = resolveAppMode(profile) === 'partner' || (showsHerCycle && !profile);
+    if (isDue) await WidgetSyncService.syncPartnerWidget(profile?.language === 'hi');
+    showsHerCycle = resolveAppMode(profile) === 'partner';
   });
 }

@@ -49,6 +49,9 @@ const ENGLISH = {
     periodActive: 'Her period is active',
     late: (days: number) => `Her cycle ${days}d late`,
     expectedIn: (days: number) => `Her period in ${days}d`,
+    week: (week: number) => `Week ${week}`,
+    dueIn: (days: number) => `${days} days to due date`,
+    pregnant: 'Pregnancy Journey',
   },
 };
 
@@ -93,6 +96,9 @@ const HINDI: WidgetTexts = {
     periodActive: 'पार्टनर का पीरियड जारी है',
     late: (days) => `${days} दिन विलंबित`,
     expectedIn: (days) => `पीरियड में ${days} दिन`,
+    week: (week) => `सप्ताह ${week}`,
+    dueIn: (days) => `डिलीवरी में ${days} दिन शेष`,
+    pregnant: 'गर्भावस्था यात्रा',
   },
 };
 

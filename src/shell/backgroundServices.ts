@@ -5,6 +5,7 @@ import { startReminders } from '@/reminders/notificationService';
 import { startPartnerWidgetSync, WidgetSyncService } from '@/reminders/widgetSyncService';
 
 const applyWidgetTaps = () => void WidgetSyncService.checkAndSyncPendingActions();
+const askForHerCycle = () => void PartnerService.fetchPartnerStatusWithHashCheck(false);
 
 /** The work that goes on beside the screens for as long as the app runs. None of it fails or is waited for. */
 export function useBackgroundServices(isPartner: boolean): void {
@@ -22,6 +23,8 @@ export function useBackgroundServices(isPartner: boolean): void {
   }, []);
 
   useEffect(() => {
-    if (isPartner) void PartnerService.fetchPartnerStatusWithHashCheck(false);
+    if (!isPartner) return;
+    askForHerCycle();
+    return appState.onForeground(askForHerCycle);
   }, [isPartner]);
 }

@@ -16,7 +16,7 @@ export type PartnerInviteRequest = {
   partner_name?: string;
   relationship: string;
   permissions: PartnerPermissions;
-  shared_payload: object;
+  shared_payload?: object;
   auto_email_updates: boolean;
 };
 
@@ -72,7 +72,8 @@ export function partnerSharingEndpoints(api: Requester) {
         ({ partner_sharing }) => ({ partner_sharing }),
       ),
 
-    syncPartnerCycle: (sharedPayload: object, permissions?: PartnerPermissions) =>
+    /** The switches that aren't named stay as they are. Without a payload the server filters its copy anew. */
+    syncPartnerCycle: (sharedPayload: object | undefined, permissions?: Partial<PartnerPermissions>) =>
       requestData<PartnerCycleSyncReply>(
         '/sync-cycle',
         post({ shared_payload: sharedPayload, permissions }),

@@ -28,6 +28,7 @@ function contextReason({ isPregnancy, trimester, phase, nearPeriod }: GiftMatchC
   if (isPregnancy && trimester)
     return { en: `Trimester ${trimester} comfort fit`, hi: `तिमाही ${trimester} आराम के लिए` };
   if (isPregnancy) return CONTEXT_REASONS.pregnancy;
+  if (!phase) return CONTEXT_REASONS.other;
   if (phase === 'menstrual') return CONTEXT_REASONS.period;
   if (nearPeriod || phase === 'pms' || phase === 'luteal') return CONTEXT_REASONS.beforePeriod;
   return phase === 'ovulatory' || phase === 'follicular' ? CONTEXT_REASONS.active : CONTEXT_REASONS.other;

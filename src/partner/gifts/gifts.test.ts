@@ -165,7 +165,8 @@ describe('the service, offline', () => {
       isPartnerMode: true,
       hasPersonalizedContext: false,
     });
-    await StorageService.savePartnerCycleData({ shared_payload: CRAMPS, permissions: { share_symptoms: false } });
+    const shared_payload = { ...CRAMPS, phaseKey: 'menstrual', lastUpdated: new Date().toISOString() };
+    await StorageService.savePartnerCycleData({ shared_payload, permissions: { share_symptoms: false } });
     expect(scores((await PartnerGiftService.getStoreCatalog()).items)).toMatch(/^heat_pad 61/);
   });
 

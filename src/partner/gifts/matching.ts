@@ -22,12 +22,13 @@ const EXACT_NEEDS_BY_KIND = new Map([
 const MIN_VIEWS = 20;
 
 export function buildMatchContext(payload: ReceivedPayload, permissions?: LinkPermissions): GiftMatchContext {
-  const { daysUntilPeriod: days, symptomsToday, moodToday } = filterPayload(payload, permissions);
-  const isPregnancy = Boolean(payload.pregnancyMode);
-  const cyclePhase = payload.isPeriodActive ? 'menstrual' : payload.phaseKey?.toLowerCase() || 'follicular';
+  const shared = filterPayload(payload, permissions);
+  const { daysUntilPeriod: days, symptomsToday, moodToday } = shared;
+  const isPregnancy = Boolean(shared.pregnancyMode);
+  const cyclePhase = shared.isPeriodActive ? 'menstrual' : shared.phaseKey?.toLowerCase() || null;
   return {
     isPregnancy,
-    trimester: payload.currentTrimester ?? null,
+    trimester: shared.currentTrimester ?? null,
     phase: isPregnancy ? 'pregnancy' : cyclePhase,
     nearPeriod: !isPregnancy && isFiniteNumber(days) && days >= 0 && days <= 3,
     activeSymptoms: toNeedTokens(symptomsToday),
@@ -53,6 +54,7 @@ export function isForAnotherTime(gift: GiftCandidate, { isPregnancy, trimester }
 export const priorityOf = (gift: GiftCandidate): number => gift.basePriority || 4;
 
 function phasePoints({ pregnancyOnly, targetPhases }: GiftCandidate, context: GiftMatchContext): number {
+  if (!context.phase) return 0;
   if (context.isPregnancy && pregnancyOnly) return 42;
   if (targetPhases.includes(context.phase)) return PERIOD_PHASES.includes(context.phase) ? 40 : 36;
   return context.nearPeriod && PERIOD_PHASES.some((phase) => targetPhases.includes(phase)) ? 32 : 0;

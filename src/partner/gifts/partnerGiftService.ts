@@ -1,9 +1,11 @@
 import { apiService } from '@/api/apiService';
+import { todayKey } from '@/base/dates';
 import { openExternal } from '@/platform/links';
 import { resolveAppMode } from '@/storage/profile';
 import { StorageService } from '@/storage/storageService';
 import type { ServerId } from '@/storage/types';
 import { PartnerService } from '../partnerService';
+import { giftContextOf, shownCycle } from '../shownCycle';
 import { ensureAmazonAffiliateUrl } from './affiliateLink';
 import { type GiftRecommendation, recommendPartnerGifts } from './recommendations';
 import { buildStoreCatalog, type StoreCatalogItem } from './storeCatalog';
@@ -18,8 +20,8 @@ export type StoreCatalog = {
 };
 
 async function sharedCycle(): Promise<GiftRequest> {
-  const status = await StorageService.getPartnerCycleData();
-  return { payload: PartnerService.extractPayload(status), permissions: status?.permissions };
+  const shown = shownCycle(await StorageService.getPartnerCycleData(), todayKey(), 'en');
+  return { payload: shown && giftContextOf(shown) };
 }
 
 async function ownCycle(language: string): Promise<GiftRequest> {

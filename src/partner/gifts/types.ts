@@ -52,8 +52,8 @@ export type GiftRequest = {
 export type GiftMatchContext = {
   isPregnancy: boolean;
   trimester: number | null;
-  /** A cycle phase, or "pregnancy". */
-  phase: string;
+  /** A cycle phase, or "pregnancy"; null when it is hidden or unknown. */
+  phase: string | null;
   /** The next period is at most three days away. */
   nearPeriod: boolean;
   activeSymptoms: string[];

@@ -1,4 +1,6 @@
-import type { Bilingual } from '@/base/text';
+import { type Bilingual, textOf } from '@/base/text';
+import { CARE_GUIDES } from '@/prediction/careGuides';
+import type { CyclePhase } from '@/prediction/types';
 
 type Remark = Bilingual & { about: 'symptoms' | 'moods'; signs: string[] };
 
@@ -6,7 +8,7 @@ type Remark = Bilingual & { about: 'symptoms' | 'moods'; signs: string[] };
  * What a care tip may end with; the first that applies is taken. A remark is recognised by its wording when
  * it has to be hidden, so a reworded one must stay listed for as long as some phone still sends it.
  */
-export const TIP_REMARKS: Remark[] = [
+const TIP_REMARKS: Remark[] = [
   {
     about: 'symptoms',
     signs: ['cramp'],
@@ -31,4 +33,23 @@ export function findTipRemark(logged: Record<Remark['about'], string[]>): Remark
   return TIP_REMARKS.find(({ about, signs }) =>
     logged[about].some((label) => signs.some((sign) => label.toLowerCase().includes(sign))),
   );
+}
+
+export function phaseTip(phase: CyclePhase, language: keyof Bilingual): string {
+  const guide = CARE_GUIDES[phase];
+  const [summary, actions] =
+    language === 'hi' ? [guide.summaryHi, guide.quickActionsHi] : [guide.summary, guide.quickActions];
+  return `${summary} (${actions.slice(0, 2).join(' • ')})`;
+}
+
+/** The remark that a tip carries, in the tip's language. */
+export function remarkIn(tip: string): { about: Remark['about']; text: string } | undefined {
+  const wordings = TIP_REMARKS.flatMap(({ about, en, hi }) => [en, hi].map((text) => ({ about, text })));
+  return wordings.find(({ text }) => textOf(tip).includes(text));
+}
+
+/** The tip without its remark; with `about`, only without one on that subject. */
+export function withoutRemark(tip: string, about?: Remark['about']): string {
+  const remark = remarkIn(tip);
+  return remark && (!about || remark.about === about) ? tip.replace(remark.text, '') : tip;
 }

@@ -1,0 +1,22 @@
+import { areUploadsOnHold } from '@/api/vault/uploadHold';
+import { StorageService } from '@/storage/storageService';
+import type { PartnerCyclePayload } from './payload';
+import { lacksCycle } from './permissions';
+
+export type WithholdReason = 'restoreOwed' | 'unreadable' | 'noCycle';
+
+export type OutgoingCycle =
+  { payload: PartnerCyclePayload; withheld?: undefined } | { payload?: undefined; withheld: WithholdReason };
+
+/** Her cycle, or why this phone must send none: what it made up would replace the real one on her partner's phone. */
+export async function outgoingCycle(build: () => Promise<PartnerCyclePayload>): Promise<OutgoingCycle> {
+  try {
+    if (await areUploadsOnHold()) return { withheld: 'restoreOwed' };
+    const payload = await build();
+    // From a phone that has pushed before, an empty history means that she has deleted her periods.
+    const isNewPhone = lacksCycle(payload) && !(await StorageService.getPartnerSelfSyncHash());
+    return isNewPhone ? { withheld: 'noCycle' } : { payload };
+  } catch {
+    return { withheld: 'unreadable' };
+  }
+}
