@@ -1,10 +1,10 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { type Animated, Easing } from 'react-native';
 import type { DateKey } from '@/base/dates';
-import { Haptics } from '@/ui/motion/haptics';
-import { timeTo, useMotionValue } from '@/ui/motion/motion';
-import { isSwipe, useDragGesture } from '@/ui/motion/useDragGesture';
-import { useReducedMotion } from '@/ui/motion/useReducedMotion';
+import { Haptics } from '../motion/haptics';
+import { timeTo, useMotionValue } from '../motion/motion';
+import { isSwipe, useDragGesture } from '../motion/useDragGesture';
+import { useReducedMotion } from '../motion/useReducedMotion';
 
 const SWIPE = { distance: 48, speed: 0.5 };
 /** The share of the finger's way that the grid goes along. */
