@@ -3,5 +3,6 @@ import { MIMI } from './companions/mimi';
 import { ROSIE } from './companions/rosie';
 import { ZIRU } from './companions/ziru';
 import { GAMES } from './games/pictures';
+import { PORTRAIT } from './wellness/portrait';
 
-export const PICTURES = [...BRAND, ...ZIRU, ...MIMI, ...ROSIE, ...GAMES];
+export const PICTURES = [...BRAND, ...ZIRU, ...MIMI, ...ROSIE, ...GAMES, PORTRAIT];

@@ -1,15 +1,10 @@
 // Turning the calendar's month with ten years of records, in a browser slowed four times. No frame should pass 50 ms.
 
-import { startLiveServer } from '@test/liveServer';
 import type { Page } from 'playwright-core';
-import { todayKey } from '@/base/dates';
 import { upperMedian } from '@/base/numbers';
-import { launchBrowser } from '../../e2e/support/browser';
-import { preparePhone, slowDown, swipe } from '../../e2e/support/phone';
-import { scenario } from '../../e2e/support/scenarios';
-import { bundle } from '../lib/bundle';
-import { main } from '../lib/run';
+import { swipe } from '../../e2e/support/phone';
 import { frameFigures, takeFrames, watchFrames } from './frames';
+import { withTenYears } from './tenYears';
 
 const TURNS = 24;
 /** How long the frames are watched once the new month stands: it still slides into place. */
@@ -42,29 +37,15 @@ async function measure(page: Page, turn: () => Promise<void>) {
   };
 }
 
-main(async () => {
-  const webDir = process.env.WEB_DIR ?? (await bundle({ outDir: 'dist/bench-app' }));
-  const [server, browser] = await Promise.all([startLiveServer({ webDir }), launchBrowser()]);
-  try {
-    // The real clock: a set one slows every timer of the page.
-    const records = { ...scenario('tenYears', {}, todayKey()).records, '@zididevoved_festival_override': 'none' };
-    const page = await preparePhone(browser, server.url, { records });
-    await page.goto(`${server.url}/#calendar`);
-    await page.getByText('Cycle insights').waitFor();
-    // The app fetches its other screens soon after the start.
-    await page.waitForTimeout(3000);
-    const arrow = await page.getByLabel('Previous Month').boundingBox();
-    const grid = await page.getByTestId('month-grid').boundingBox();
-    if (!arrow || !grid) throw new Error('The calendar is not shown.');
-    await slowDown(page);
-    await watchFrames(page);
+withTenYears('Cycle insights', '/#calendar', async (page) => {
+  const arrow = await page.getByLabel('Previous Month').boundingBox();
+  const grid = await page.getByTestId('month-grid').boundingBox();
+  if (!arrow || !grid) throw new Error('The calendar is not shown.');
+  await watchFrames(page);
 
-    console.log(`Ten years of records, processor slowed four times, ${TURNS} months each`);
-    console.table({
-      arrow: await measure(page, () => page.touchscreen.tap(arrow.x + 20, arrow.y + 20)),
-      swipe: await measure(page, () => swipe(page, { x: grid.x + 80, y: grid.y + 120 }, 140)),
-    });
-  } finally {
-    await Promise.all([server.stop(), browser.close()]);
-  }
+  console.log(`Ten years of records, processor slowed four times, ${TURNS} months each`);
+  console.table({
+    arrow: await measure(page, () => page.touchscreen.tap(arrow.x + 20, arrow.y + 20)),
+    swipe: await measure(page, () => swipe(page, { x: grid.x + 80, y: grid.y + 120 }, 140)),
+  });
 });

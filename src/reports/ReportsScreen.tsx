@@ -44,7 +44,7 @@ export function ReportsScreen() {
 
   return (
     <>
-      <Page className="pt-3">
+      <Page bounces={false} className="pt-3">
         <ReportHeader
           report={report}
           isLoading={!value}

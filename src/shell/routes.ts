@@ -19,6 +19,7 @@ const SCREENS: Partial<Record<ScreenRoute, Screen>> = {
   Dashboard: HOME,
   Calendar: lazyPart(async () => (await import('@/calendar/CalendarScreen')).CalendarScreen),
   Reports: lazyPart(async () => (await import('@/reports/ReportsScreen')).ReportsScreen),
+  WellnessInsights: lazyPart(async () => (await import('@/reports/WellnessInsightsScreen')).WellnessInsightsScreen),
   PartnerDashboard: lazyPart(async () => (await import('@/partner/SharedCycleScreen')).SharedCycleScreen),
   ...WORKBENCH_SCREENS,
 };

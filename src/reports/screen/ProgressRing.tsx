@@ -1,3 +1,4 @@
+import { useId } from 'react';
 import { View } from 'react-native';
 import Svg, { Circle, Defs, LinearGradient, Stop } from 'react-native-svg';
 import { clamp } from '@/base/rounding';
@@ -19,6 +20,7 @@ export function ProgressRing({ day, length }: { day: number; length: number }) {
   const { colors } = useTheme();
   const { accent, soft } = useAccent();
   const { pms } = usePhasePalette();
+  const gradient = useId();
   const size = useRingSize();
   const middle = size / 2;
   const circle = { cx: middle, cy: middle, r: (size - STROKE) / 2, fill: 'none', strokeWidth: STROKE };
@@ -34,7 +36,7 @@ export function ProgressRing({ day, length }: { day: number; length: number }) {
       <Svg width={size} height={size}>
         <Defs>
           {/* It turns with the arc, and then runs from the lower left to the upper right. */}
-          <LinearGradient id="reportRing" x1="0" y1="0" x2="1" y2="1">
+          <LinearGradient id={gradient} x1="0" y1="0" x2="1" y2="1">
             <Stop offset="0" stopColor={accent} />
             <Stop offset="1" stopColor={pms.stroke} />
           </LinearGradient>
@@ -42,7 +44,7 @@ export function ProgressRing({ day, length }: { day: number; length: number }) {
         <Circle {...circle} stroke={soft} />
         <Circle
           {...circle}
-          stroke="url(#reportRing)"
+          stroke={`url(#${gradient})`}
           strokeLinecap="round"
           strokeDasharray={[circumference * clamp(day / length, 0, 1), circumference]}
           transform={`rotate(-90 ${middle} ${middle})`}

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Skeleton } from '@/ui/display/Skeleton';
+import { CardSurface } from '../CardSurface';
 import { useRingSize } from './ProgressRing';
-import { CardSurface } from './pieces';
 
 /** Holds the places of the first two cards, so that nothing moves when they come. */
 export function ReportSkeleton() {

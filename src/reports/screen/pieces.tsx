@@ -1,24 +1,13 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Card } from '@/ui/display/Card';
 import { cn } from '@/ui/look/cn';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { FittedLine } from '@/ui/text/FittedLine';
 import { Heading } from '@/ui/text/Heading';
-import { Label } from '@/ui/text/Label';
+import { CardSurface } from '../CardSurface';
 
 const RISE = 12;
-
-export function CardSurface({ children }: { children: ReactNode }) {
-  const { cardPadding } = useResponsiveLayout();
-  return (
-    <Card className="gap-4 rounded-3xl" style={{ padding: cardPadding }}>
-      {children}
-    </Card>
-  );
-}
 
 type ReportCardProps = { delay: number; title?: string; badge?: ReactNode; action?: ReactNode; children: ReactNode };
 
@@ -45,7 +34,7 @@ export function ReportCard({ delay, title, badge, action, children }: ReportCard
 
 type Figure = { caption: string; value: string | number; color?: string };
 
-/** Figures side by side on one strip, their values on one line however the captions wrap. */
+/** Figures side by side on one strip. In a narrow column a text shrinks rather than breaks. */
 export function FigureRow({ figures, captionsAbove = false }: { figures: Figure[]; captionsAbove?: boolean }) {
   const { colors } = useTheme();
   return (
@@ -60,12 +49,12 @@ export function FigureRow({ figures, captionsAbove = false }: { figures: Figure[
           <FittedLine className="text-center text-[17px] font-extrabold leading-[26px]" style={{ color }}>
             {value}
           </FittedLine>
-          <Label
+          <FittedLine
             className="text-center text-[11px] font-semibold leading-[18px]"
             style={{ color: colors.textSecondary }}
           >
             {caption}
-          </Label>
+          </FittedLine>
         </View>
       ))}
     </View>

@@ -9,13 +9,13 @@ import { Divider } from '@/ui/display/Divider';
 import { IconTile } from '@/ui/display/IconTile';
 import { PlainSheet } from '@/ui/overlays/PlainSheet';
 import { SheetFrame } from '@/ui/overlays/SheetFrame';
+import { dialogBodyHeight } from '@/ui/overlays/sheet/layout';
 import { InfoParagraph } from '@/ui/page/SettingsPieces';
 import { Heading } from '@/ui/text/Heading';
 import type { DoctorClinicalSummary } from '../types';
 import { DoctorSummary } from './DoctorSummary';
 import type { PdfSection, ReportSharing } from './useReportSharing';
 
-const BODY_SHARE = 0.56;
 const WIDE_BUTTON = { size: 'lg', className: 'flex-1 px-2' } as const;
 
 const SWITCHES: (Bilingual & { section: PdfSection })[] = [
@@ -28,7 +28,7 @@ const SWITCHES: (Bilingual & { section: PdfSection })[] = [
 
 type SheetProps = { sharing: ReportSharing };
 
-const useMaxBodyHeight = () => useWindowDimensions().height * BODY_SHARE;
+const useMaxBodyHeight = () => dialogBodyHeight(useWindowDimensions().height);
 
 export function SharingSheets({ sharing, summary }: SheetProps & { summary: DoctorClinicalSummary }) {
   return (

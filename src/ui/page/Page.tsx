@@ -22,6 +22,8 @@ export type PageProps = Partial<PageHeaderProps> & {
   scrollable?: boolean;
   /** False while a drag on the page belongs to something else, such as a game's board. */
   scrollEnabled?: boolean;
+  /** False for a page that stops dead at its ends. */
+  bounces?: boolean;
   scrollRef?: Ref<ScrollViewHandle>;
   /** The space below the last block. */
   bottomSpace?: number;
@@ -70,6 +72,8 @@ export function Page({ scrollRef, ...props }: PageProps) {
             ref={scrollRef}
             className="flex-1"
             scrollEnabled={props.scrollEnabled}
+            bounces={props.bounces}
+            overScrollMode={props.bounces === false ? 'never' : undefined}
             showsVerticalScrollIndicator={false}
             contentContainerStyle={{ flexGrow: 1, paddingBottom: props.bottomSpace ?? 36 }}
             refreshControl={
