@@ -1,5 +1,6 @@
 // Several phones in one test, each running its own copy of the app against a server from `liveServer`.
 
+import { pbkdf2Sync } from 'node:crypto';
 import { runInThisContext } from 'node:vm';
 import type { KeyValueStore } from '@/platform/keyValueStore';
 import type { LiveServer } from './liveServer';
@@ -9,6 +10,15 @@ const NOWHERE = 'http://localhost:1/api/v1';
 
 /** Node's own `fetch`, which the React Native preset hides. */
 export const realFetch: typeof fetch = runInThisContext('fetch');
+
+/** Hands the next request to this path, from whichever phone, to `meddle`, which may `send` it on. */
+export function meddleWithNext(path: string, meddle: (send: () => Promise<Response>) => Promise<Response>) {
+  globalThis.fetch = (url, init) => {
+    if (!String(url).endsWith(path)) return realFetch(url, init);
+    globalThis.fetch = realFetch;
+    return meddle(() => realFetch(url, init));
+  };
+}
 
 let accountCount = 0;
 
@@ -33,6 +43,9 @@ type Memory = { values: Map<string, string>; secrets: Map<string, string> };
 function loadApp({ values, secrets }: Memory) {
   Object.assign(require('@/platform/keyValueStore').keyValueStore, storeOver(values));
   Object.assign(require('@/platform/protectedStorage').protectedStorage, storeOver(secrets));
+  // The same keys, many times sooner: under Jest their derivation would be most of every sync.
+  const { cryptoInSlices }: typeof import('@/platform/crypto') = require('@/platform/crypto');
+  cryptoInSlices.pbkdf2Sha256 = async (...args) => Uint8Array.from(pbkdf2Sync(...args, 'sha256'));
   // Left for later, this import would be served by the test's own modules instead of the phone's.
   const vault = require('@/api/vault/operations');
   require('@/api/vault/loadVault').loadVault = async () => vault;
@@ -70,6 +83,8 @@ export type Phone<More extends object = object> = ReturnType<typeof loadApp> &
     /** Only signs in; the restore that the screens start next is `CloudSyncService.restoreOnEmailLogin`. */
     signIn(email: string): Promise<void>;
     setOnline(isOnline: boolean): void;
+    /** Ends its session on the server, without the phone's knowledge. */
+    revokeToken(): Promise<void>;
     /** The same stores under a freshly started app. */
     restart(): Phone<More>;
   };
@@ -89,6 +104,10 @@ function startPhone<More extends object>(server: LiveServer, memory: Memory, loa
     setOnline,
     restart: () => startPhone(server, memory, loadMore),
     signIn: async (email: string) => void (await apiService.login(email, PASSWORD)),
+    async revokeToken() {
+      const headers = { Authorization: `Bearer ${await apiService.getToken()}` };
+      await realFetch(`${server.apiUrl}/auth/logout`, { method: 'POST', headers });
+    },
     async register(email = newEmail(), name = 'Asha Verma') {
       await apiService.register(name, email, PASSWORD);
       await apiService.verifyOtp(email, (await server.lastCode(email)) ?? '', PASSWORD);

@@ -16,10 +16,10 @@ export async function signInAsAsha() {
   await StorageService.saveCloudUser(ASHA);
 }
 
-/** The answer to a pull when Asha's vault holds this bundle. */
-export async function vaultHolding(bundle: object): Promise<FakeReply> {
-  const sealed = await encryptVaultPayload(JSON.stringify(bundle), buildAccountVaultPassphrase(ASHA.email, SECRET));
-  const vault = {
+/** The bundle as the server hands it out. */
+export async function sealedVault(bundle: object, passphrase: string) {
+  const sealed = await encryptVaultPayload(JSON.stringify(bundle), passphrase);
+  return {
     encrypted_vault_blob: sealed.ciphertext,
     key_salt: sealed.keySalt,
     initialization_vector: sealed.iv,
@@ -27,5 +27,10 @@ export async function vaultHolding(bundle: object): Promise<FakeReply> {
     algorithm: sealed.algorithm,
     synced_at: '2024-06-01T00:00:00.000Z',
   };
+}
+
+/** The answer to a pull when Asha's vault holds this bundle. */
+export async function vaultHolding(bundle: object): Promise<FakeReply> {
+  const vault = await sealedVault(bundle, buildAccountVaultPassphrase(ASHA.email, SECRET));
   return { body: { vault, vault_secret: SECRET } };
 }

@@ -40,7 +40,7 @@ async function report(page: Page) {
     }
   }
   for (const [step, { ms, freezeMs }] of Object.entries(rows)) {
-    console.log(`${step.padEnd(15)} ${ms.join(', ')} ms; longest freeze ${freezeMs.join(', ')} ms`);
+    console.log(`${step.padEnd(17)} ${ms.join(', ')} ms; longest freeze ${freezeMs.join(', ')} ms`);
   }
 }
 

@@ -1,4 +1,5 @@
 // The page of the vault benchmark: the app's services, built as a release builds them, without any screen.
+import { CloudSyncService } from '@/account/cloudSyncService';
 import { apiService } from '@/api/apiService';
 import { decryptVaultPayload, encryptVaultPayload } from '@/api/vault/envelope';
 import { clearVaultKeyCache } from '@/api/vault/keyCache';
@@ -28,11 +29,18 @@ async function measureRound() {
     encrypt: await measure(() => encryptVaultPayload(text, 'passphrase')),
     decrypt: await measure(() => decryptVaultPayload(envelope, ['passphrase'])),
     push: await measure(() => apiService.pushVault()),
+    'sync state': await measure(() => CloudSyncService.getSyncState()),
+    'nothing to send': await measure(() => CloudSyncService.upload()),
     pull: await measure(() => apiService.pullVault()),
   };
   await StorageService.addOrUpdatePeriodLog({ id: 'offline', startDate: '2000-01-01', notes: envelope.iv });
-  const merge = await measure(() => apiService.pullVault(undefined, { mode: 'merge' }));
-  return { characters: text.length, times: { ...times, 'pull and merge': merge } };
+  const merge = () => measure(() => apiService.pullVault(undefined, { mode: 'merge' }));
+  const threeWays = await merge();
+  await StorageService.forgetLastSync();
+  return {
+    characters: text.length,
+    times: { ...times, 'merge three ways': threeWays, 'merge by union': await merge() },
+  };
 }
 
 const vaultBench = { apiService, measureRound };

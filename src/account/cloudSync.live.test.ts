@@ -7,8 +7,7 @@ import path from 'node:path';
 import { type LiveServer, startLiveServer } from '@test/liveServer';
 import { newEmail, newPhone, PASSWORD, type Phone, realFetch } from '@test/phones';
 import { SAMPLE_PROFILE, sampleDays } from '@test/sampleData';
-import { post } from '@/api/requestParts';
-import type { VaultPullReply } from '@/api/vault/types';
+import { logPeriod, periodsOn, phonesOf, plantVault, storedVault } from '@test/syncedPhones';
 import { STORAGE_KEYS } from '@/storage/keys';
 
 const dataDir = mkdtempSync(path.join(tmpdir(), 'miravel-sync-'));
@@ -23,38 +22,7 @@ afterAll(async () => {
   rmSync(dataDir, { recursive: true });
 });
 
-const logPeriod = (phone: Phone, startDate: string) =>
-  phone.StorageService.addOrUpdatePeriodLog({ id: startDate, startDate });
-
-const periodsOn = async (phone: Phone) => (await phone.StorageService.getPeriodLogs()).map(({ id }) => id);
-
-async function backedUpPhone() {
-  const phone = newPhone(server);
-  await phone.StorageService.saveProfile(SAMPLE_PROFILE);
-  await logPeriod(phone, '2024-01-01');
-  const email = await phone.register();
-  expect(await phone.CloudSyncService.restoreOnEmailLogin()).toMatchObject({ status: 'no_backup' });
-  return { phone, email };
-}
-
-async function signedInPhone(email: string) {
-  const phone = newPhone(server);
-  await phone.signIn(email);
-  return phone;
-}
-
-async function restoredPhone(email: string) {
-  const phone = await signedInPhone(email);
-  expect(await phone.CloudSyncService.restoreOnEmailLogin()).toMatchObject({ status: 'restored' });
-  return phone;
-}
-
-const storedVault = async (phone: Phone) => (await phone.apiService.request<VaultPullReply>('/sync/vault/pull')).vault;
-
-function plantVault(phone: Phone, vault: VaultPullReply['vault']) {
-  const body = { ...vault, encryption_algorithm: vault?.algorithm };
-  return phone.apiService.request('/sync/vault/push', post(body, { headers: { 'If-Match': '*' } }));
-}
+const { backedUpPhone, signedInPhone, restoredPhone } = phonesOf(() => server);
 
 it('merges what two phones recorded offline, at sign-in and ever after', async () => {
   const { phone: first, email } = await backedUpPhone();
@@ -108,15 +76,12 @@ it('lets a phone with nothing new take the other’s corrections, not undo them'
   expect((await second.StorageService.getDailyLogs())['2024-01-02']).toMatchObject({ flow: 'heavy' });
 });
 
-it('keeps a period whose start was corrected when she deletes the old one that a merge brought back', async () => {
+it('brings no old period back when its start was corrected', async () => {
   const { phone, email } = await backedUpPhone();
   await (await restoredPhone(email)).apiService.pushVault();
   const corrected = { id: '2024-01-01', startDate: '2024-01-03' };
   await phone.StorageService.addOrUpdatePeriodLog(corrected);
   await phone.apiService.pushVault();
-
-  const old = (await phone.StorageService.getPeriodLogs()).find(({ startDate }) => startDate === '2024-01-01');
-  await phone.StorageService.deletePeriodLog(old?.id ?? '');
   expect(await phone.StorageService.getPeriodLogs()).toEqual([corrected]);
 });
 
@@ -170,7 +135,7 @@ it('guards the backup, across a restart, when its download breaks off', async ()
   second.apiService.getBaseUrl = async () => `http://127.0.0.1:${port}`;
   const result = await second.CloudSyncService.restoreOnEmailLogin();
   dying.close();
-  expect(result).toMatchObject({ status: 'error', message: expect.stringContaining('Unable to connect') });
+  expect(result).toMatchObject({ status: 'error', reason: 'offline' });
 
   const restarted = second.restart();
   await restarted.StorageService.saveProfile({ ...SAMPLE_PROFILE, name: 'Fresh' });
@@ -199,9 +164,11 @@ it.each([
   await logPeriod(second, '2024-05-01');
   expect(await second.CloudSyncService.restoreOnEmailLogin()).toMatchObject({
     status: 'error',
+    reason: 'unreadable-vault',
     message: 'Unable to decrypt cloud vault with this account key.',
   });
   expect(await second.CloudSyncService.pushIfDirty(true)).toBe(false);
+  expect(await first.CloudSyncService.upload(true)).toMatchObject({ status: 'failed', reason: 'unreadable-vault' });
 
   await second.apiService.pushVault(undefined, { replaceBackup: true });
   expect(await second.CloudSyncService.isRestoreOwed()).toBe(false);
@@ -210,8 +177,7 @@ it.each([
 
 it('keeps the records when the token is revoked elsewhere, but not for the next person', async () => {
   const { phone, email } = await backedUpPhone();
-  const headers = { Authorization: `Bearer ${await phone.apiService.getToken()}` };
-  await realFetch(`${server.apiUrl}/auth/logout`, { method: 'POST', headers });
+  await phone.revokeToken();
 
   expect(await phone.CloudSyncService.pushIfDirty(true)).toBe(false);
   expect(await phone.apiService.resolveSessionUser()).toEqual({ user: null, hasToken: false });

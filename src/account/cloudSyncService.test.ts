@@ -1,15 +1,20 @@
-import { fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
+import { type FakeReply, fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
 import { SAMPLE_PROFILE } from '@test/sampleData';
-import { ASHA, PULL, PUSH, signInAsAsha, vaultHolding } from '@test/vaultFixtures';
+import { failReadsOf, STORE_FAILURE } from '@test/storeFaults';
+import { ASHA, PULL, PUSH, sealedVault, signInAsAsha, vaultHolding } from '@test/vaultFixtures';
+import { apiService } from '@/api/apiService';
 import { buildLegacyVaultPassphrase } from '@/api/vault/envelope';
 import { encryptWithPassphrase } from '@/platform/crypto';
+import { keyValueStore } from '@/platform/keyValueStore';
+import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
+import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import { CloudSyncService } from './cloudSyncService';
 
 const SNAPSHOT = 'GET /sync/pull';
 const JANUARY = { id: '1', startDate: '2024-01-01' };
 const FEBRUARY = { id: '2', startDate: '2024-02-01' };
-const { pushIfDirty, restoreOnEmailLogin, upload } = CloudSyncService;
+const { getSyncState, pushIfDirty, restoreOnEmailLogin, upload } = CloudSyncService;
 
 beforeEach(signInAsAsha);
 afterEach(() => jest.useRealTimers());
@@ -24,6 +29,100 @@ it('uploads once for each change, and whenever it is forced', async () => {
   server.routes[PUSH] = {};
   expect(await pushIfDirty()).toBe(true);
   expect(server.sent()).toHaveLength(4);
+});
+
+it('never gives the answer of an upload under way, which lacks her latest entry', async () => {
+  const late = lateAnswer();
+  const server = fakeServer({ [PUSH]: late.route });
+  const earlier = upload();
+  await late.asked;
+  await StorageService.addOrUpdatePeriodLog(JANUARY);
+  const later = upload();
+  server.routes[PUSH] = { status: 500, body: { message: 'Down.' } };
+  late.answer({});
+  expect([await earlier, await later]).toEqual([
+    { status: 'uploaded' },
+    { status: 'failed', reason: 'server', message: 'Down.' },
+  ]);
+  server.routes[PUSH] = {};
+  expect([await upload(), await upload()]).toEqual([{ status: 'uploaded' }, { status: 'unchanged' }]);
+});
+
+describe('the state', () => {
+  const SYNCED_AT = '2024-06-01T00:00:00.000Z';
+  const longCycles = ['2024-01-01', '2024-02-05', '2024-03-11'].map((startDate) => ({ id: startDate, startDate }));
+
+  async function learnLengths() {
+    calculateCyclePrediction({ ...SAMPLE_PROFILE }, longCycles);
+    const { profile } = await StorageService.getFullVaultBundle();
+    expect(profile?.avgCycleLength).toBeGreaterThan(SAMPLE_PROFILE.avgCycleLength);
+  }
+
+  function failToUpload() {
+    fakeServer({ [PUSH]: OFFLINE });
+    return upload(true);
+  }
+
+  async function failThenRestore() {
+    const vault = await vaultHolding({ ...(await StorageService.getFullVaultBundle()) });
+    await failToUpload();
+    fakeServer({ [PULL]: vault });
+    await apiService.pullVault();
+  }
+
+  it.each<[string, string, () => unknown]>([
+    ['synced', 'a wrong PIN', () => StorageService.recordFailedPinAttempt()],
+    ['synced', 'an unlock', () => StorageService.recordAppLockLog('unlocked', '')],
+    ['synced', 'a read notification', () => StorageService.markNotificationAsRead(1)],
+    ['synced', 'a learned length', learnLengths],
+    ['synced', 'a restore that follows a failed upload', failThenRestore],
+    ['ahead', 'a length she sets', () => StorageService.updateProfile((own) => ({ ...own, avgCycleLength: 22 }))],
+    ['ahead', 'a deleted period', () => StorageService.deletePeriodLog('2024-01-01')],
+    ['ahead', 'an unanswered upload', failToUpload],
+    ['ahead', 'an import', async () => StorageService.importBackup(await StorageService.exportBackup())],
+    ['ahead', 'a failed read', () => failReadsOf(STORAGE_KEYS.NOTES)],
+  ])('is %s after %s', async (status, _event, happen) => {
+    fakeServer({ [PUSH]: { body: { synced_at: SYNCED_AT } } });
+    await StorageService.restoreFullVaultBundle({ profile: SAMPLE_PROFILE, periodLogs: longCycles });
+    expect(await getSyncState()).toEqual({ status: 'never', lastSyncAt: null });
+    await upload();
+    expect(await getSyncState()).toEqual({ status: 'synced', lastSyncAt: SYNCED_AT });
+    await happen();
+    expect(await getSyncState()).toMatchObject({ status });
+  });
+});
+
+it.each<[string, string, () => Promise<FakeReply | Error>]>([
+  ['unreadable-vault', 'no key opens it', async () => ({ body: { vault: { encrypted_vault_blob: 'AAAA' } } })],
+  ['offline', 'the connection is lost', async () => OFFLINE],
+  [
+    'offline',
+    'its secret can’t be fetched',
+    async () => {
+      await StorageService.saveVaultSecret(null);
+      return { body: { vault: await sealedVault({}, 'a secret not yet known') } };
+    },
+  ],
+  ['server', 'the server fails', async () => ({ status: 500 })],
+  ['server', 'a login page answers instead', async () => ({ body: '<html>' })],
+  [
+    'phone',
+    'it can’t be written',
+    async () => {
+      jest.spyOn(console, 'error').mockImplementation();
+      const { restoreMergedVaultBundle } = StorageService;
+      jest.spyOn(StorageService, 'restoreMergedVaultBundle').mockImplementation((...args) => {
+        jest.spyOn(keyValueStore, 'multiRemove').mockRejectedValueOnce(STORE_FAILURE);
+        return restoreMergedVaultBundle(...args);
+      });
+      return vaultHolding({ periodLogs: [JANUARY] });
+    },
+  ],
+])('gives the reason "%s" for a vault when %s, in a sync and at sign-in', async (reason, _case, arrange) => {
+  fakeServer({ [PUSH]: { status: 412 }, [PULL]: await arrange(), 'GET /auth/me': OFFLINE });
+  expect(await upload(true)).toMatchObject({ status: 'failed', reason });
+  expect(await restoreOnEmailLogin()).toMatchObject({ status: 'error', reason });
+  expect(await upload()).toMatchObject({ status: 'failed', reason: 'restore-owed' });
 });
 
 it('does nothing for an account that stands for a device', async () => {

@@ -44,7 +44,8 @@ async function pushIfChanged(force: boolean): Promise<UploadResult> {
   const isSameSession = apiService.rememberSession();
   const [token, user] = await Promise.all([apiService.getToken(), StorageService.getCloudUser()]);
   if (!token || !isRealCloudAccount(user)) return refused('signed-out');
-  if (isRestoring) return refused('restore-owed');
+  // Even with nothing new: the vault that wouldn't open may be no backup at all.
+  if (isRestoring || (await areUploadsOnHold())) return refused('restore-owed');
   if (!force && !(await hasAnythingToUpload())) return { status: 'unchanged' };
   if (!isSameSession()) return refused('signed-out');
   await apiService.pushVault();

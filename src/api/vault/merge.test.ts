@@ -67,6 +67,12 @@ it.each([
     { security: { passwordHash: 'hash' }, appLock: PIN },
   ],
   [
+    'diary passwords without letting a question push one aside',
+    { security: { securityQuestion: 'Pet?', securityAnswerHash: 'answer', sealedPasswords: ['ours'] } },
+    { security: { passwordHash: 'hash', sealedPasswords: ['theirs'] } },
+    { security: { passwordHash: 'hash', securityAnswerHash: 'answer', sealedPasswords: ['theirs', 'ours'] } },
+  ],
+  [
     'pets on the one with more XP',
     { petCompanionState: { xp: 100, selectedPet: 'mimi', mood: 'local', unlockedCosmetics: ['bow'] } },
     { petCompanionState: { xp: 120, selectedPet: 'ziru', mood: 'remote', unlockedCosmetics: ['hat'] } },

@@ -1,7 +1,7 @@
 import { isRecord } from '@/base/guards';
 import { inSlices, type Steps } from '@/platform/slices';
 import { StorageService } from '@/storage/storageService';
-import type { Fingerprints, SyncMark, SyncMemory } from '@/storage/syncMemory';
+import { EMPTY_SYNC_MEMORY, type Fingerprints, type SyncMark, type SyncMemory } from '@/storage/syncMemory';
 import type { VaultBundle } from '@/storage/types';
 import { areDifferentAccounts, normalizeAccountEmail } from '../accountEmail';
 import type { AccountSession } from '../accountSession';
@@ -73,7 +73,11 @@ export async function previewVaultRestore(
   // A phone that fails to store the secret must not make a sound vault look spoiled.
   const fromReply =
     expectedOwnerEmail && vault_secret ? buildAccountVaultPassphrase(expectedOwnerEmail, vault_secret) : '';
-  const remoteBundle = await openVault(vault, [...fallbacks, fromReply], expectedOwnerEmail);
+  const remoteBundle = await openVault(vault, [...fallbacks, fromReply], expectedOwnerEmail).catch(async (failure) => {
+    // Nor must a secret that couldn't be fetched: then that is the failure.
+    if (!vault_secret) await resolvePassphraseCandidates(api, passphrase, { toSeal: true });
+    throw failure;
+  });
 
   const [localBundle, storedOwner] = await Promise.all([
     StorageService.getReadableVaultBundle(),
@@ -125,7 +129,8 @@ async function writeVault(preview: VaultRestorePreview, options: PullOptions, is
   async function markOf(restored: VaultBundle, memory: SyncMemory): Promise<SyncMark> {
     merged = isMerge && !areSameFingerprints(fingerprints, await inSlices(fingerprintBundle)(restored));
     return {
-      memory: withVault(memory, remote, fingerprints),
+      // Records that were replaced no longer build on the phone's unanswered uploads.
+      memory: withVault(isMerge ? memory : EMPTY_SYNC_MEMORY, remote, fingerprints),
       hash: merged ? null : await computeBundleContentHash(restored),
       syncedAt: syncedAt || new Date().toISOString(),
     };

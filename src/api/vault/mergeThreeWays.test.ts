@@ -1,0 +1,88 @@
+import { atOnce } from '@/platform/slices';
+import { fingerprintBundle, fingerprintOf } from './fingerprints';
+import { mergeThreeWays } from './mergeThreeWays';
+import type { Fields } from './sections';
+
+const fingerprints = atOnce(fingerprintBundle);
+
+function sideOf(parts: Fields) {
+  const bundle = { periodLogs: [], notes: [], ...parts };
+  return { bundle, fingerprints: fingerprints(bundle) };
+}
+
+const JANUARY = { id: '1', startDate: '2024-01-01' };
+const FEBRUARY = { id: '2', startDate: '2024-02-01' };
+const ENDED = { ...JANUARY, endDate: '2024-01-05' };
+const NOTE = { id: 'a', title: 'Hello' };
+
+it.each<[string, string, unknown, unknown, unknown, unknown]>([
+  ['keeps a period deleted here and changed there', 'periodLogs', [JANUARY], [], [ENDED], [ENDED]],
+  ['keeps a note changed here and deleted there', 'notes', [{ id: 'a' }], [NOTE], [], [NOTE]],
+  [
+    'makes one of two new periods with one start, and sorts',
+    'periodLogs',
+    [],
+    [{ ...JANUARY, id: '3' }],
+    [FEBRUARY, ENDED],
+    [{ ...ENDED, id: '3' }, FEBRUARY],
+  ],
+  [
+    'keeps both starts, under two ids, of a period moved on both sides',
+    'periodLogs',
+    [JANUARY],
+    [{ id: '1', startDate: '2024-01-02' }],
+    [{ id: '1', startDate: '2024-01-03' }],
+    [
+      { id: '1', startDate: '2024-01-02' },
+      { id: expect.stringMatching(/\d\d/), startDate: '2024-01-03' },
+    ],
+  ],
+  [
+    'unites periods without an id',
+    'periodLogs',
+    [{ startDate: '2024-01-01' }],
+    [{ startDate: '2024-01-01' }],
+    [{ startDate: '2024-02-01' }],
+    [{ startDate: '2024-01-01' }, { startDate: '2024-02-01' }],
+  ],
+  [
+    'unites a day changed on both sides, and keeps a missing one',
+    'dailyLogs',
+    { a: {}, b: { waterMl: 1 } },
+    { a: { mentalMoods: ['Calm'] }, b: { waterMl: 1 } },
+    { a: { mentalMoods: ['Sad'] } },
+    { a: { mentalMoods: ['Sad', 'Calm'] }, b: { waterMl: 1 } },
+  ],
+  [
+    'takes the profile field by field, but mode and due date together',
+    'profile',
+    { name: 'Asha', nickname: 'Ashu', appMode: 'mother', pregnancyDueDate: '2024-11-01' },
+    { name: 'Asha', appMode: 'period' },
+    { name: 'Asha V', nickname: 'Ashu', appMode: 'mother', pregnancyDueDate: '2024-11-08' },
+    { name: 'Asha V', appMode: 'period' },
+  ],
+  [
+    'takes the other phone’s PIN, but not its wrong guesses',
+    'appLock',
+    { pinHash: 'old' },
+    { pinHash: 'old', failedAttempts: 2 },
+    { pinHash: 'new', failedAttempts: 9, lockedUntil: 1 },
+    { pinHash: 'new', failedAttempts: 2 },
+  ],
+  [
+    'never lets a diary password go',
+    'security',
+    { passwordHash: 'hash' },
+    { passwordHash: 'hash' },
+    { securityQuestion: 'Pet?', securityAnswerHash: 'answer' },
+    { passwordHash: 'hash', securityQuestion: 'Pet?', securityAnswerHash: 'answer' },
+  ],
+])('%s', (_rule, section, before, here, there, merged) => {
+  const ancestor = fingerprints({ [section]: before });
+  expect(mergeThreeWays(ancestor, sideOf({ [section]: here }), sideOf({ [section]: there }))[section]).toEqual(merged);
+});
+
+it('fingerprints the content, not the order of fields, and is not fooled by a comma', () => {
+  expect(fingerprintOf({ id: '1', notes: 'a long day' })).toBe(fingerprintOf({ notes: 'a long day', id: '1' }));
+  expect(fingerprintOf({ symptoms: ['a', 'b'] })).not.toBe(fingerprintOf({ symptoms: ['a,b'] }));
+});
