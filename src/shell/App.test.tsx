@@ -182,6 +182,42 @@ describe('the lock on a return', () => {
   });
 });
 
+describe('the cover while she is away', () => {
+  const lock = { ...LOCK, biometricEnabled: false };
+
+  it.each([
+    ['no lock', async () => {}, 'shell'],
+    ['a lock just set', () => StorageService.updateAppLock(() => lock), 'splash'],
+    ['a lock just synced', () => StorageService.restoreFullVaultBundle({ appLock: lock }), 'splash'],
+  ])('with %s is decided without a read', async (_, change, expected) => {
+    await start();
+    await happen(change);
+    jest.spyOn(keyValueStore, 'getItem').mockReturnValue(new Promise(() => {}));
+    act(() => moveAppTo('background'));
+    expect(shown()).toBe(expected);
+    await happen(() => moveAppTo('active'));
+    expect(shown()).toBe(expected);
+  });
+
+  it('comes for a lock that is synced after she has left', async () => {
+    await start();
+    await happen(() => moveAppTo('background'));
+    await happen(() => StorageService.restoreFullVaultBundle({ appLock: lock }));
+    expect(shown()).toBe('splash');
+  });
+
+  it('leaves the diary open, which only the lock takes down', async () => {
+    await start({ [PROFILE]: SAMPLE_PROFILE, [APP_LOCK]: { ...LOCK, lockAfterSeconds: 60 } });
+    await unlock();
+    await happen(() => screenProps()?.onNavigate('SecretDiary'));
+    await happen(() => moveAppTo('background'));
+    expect(screen.UNSAFE_queryByType(mockScreen)).not.toBeNull();
+    await wait(60_000);
+    await happen(() => moveAppTo('active'));
+    expect(screen.UNSAFE_queryByType(mockScreen)).toBeNull();
+  });
+});
+
 it('leaves the app only through the exit dialog', async () => {
   await start();
   await happen(pressBackKey);

@@ -9,13 +9,15 @@ import { APP_LOCK } from './routes';
 import { Splash } from './Splash';
 
 type LockWindowProps = {
+  /** False while it only covers the app, from her leaving until the return has been decided. */
+  isLocked: boolean;
   onUnlocked: () => void;
   /** Given while the lock's record can't be read; no PIN could be checked then. */
   onRetry?: () => void;
 };
 
 /** Lies above everything, open sheets and popups included, and lets nothing open above it. */
-export function LockWindow({ onUnlocked, onRetry }: LockWindowProps) {
+export function LockWindow({ isLocked, onUnlocked, onRetry }: LockWindowProps) {
   const { colors } = useTheme();
   const { Component: AppLockScreen, retry } = useLazyPart(APP_LOCK);
 
@@ -27,7 +29,13 @@ export function LockWindow({ onUnlocked, onRetry }: LockWindowProps) {
   return (
     <Window topmost onRequestClose={backKey.exitApp}>
       <View className="flex-1" style={{ backgroundColor: colors.background }}>
-        {AppLockScreen && !onRetry ? <AppLockScreen onUnlocked={onUnlocked} /> : <Splash onRetry={onRetry ?? retry} />}
+        {!isLocked && <Splash background={colors.background} />}
+        {isLocked &&
+          (AppLockScreen && !onRetry ? (
+            <AppLockScreen onUnlocked={onUnlocked} />
+          ) : (
+            <Splash onRetry={onRetry ?? retry} />
+          ))}
       </View>
     </Window>
   );

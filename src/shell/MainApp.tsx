@@ -37,7 +37,8 @@ export function MainApp() {
 
   const isOnboarded = Boolean(profile?.onboarded);
   const isStarted = profile !== undefined && lock.status !== 'unknown' && isThemeReady && isLanguageReady;
-  const isCovered = isOnboarded && lock.status !== 'open';
+  const isLocked = lock.status !== 'open';
+  const isCovered = isOnboarded && (isLocked || lock.isAway);
   const home = useLazyPart(screenFor(homeOf(navigation.appMode), navigation.appMode), isOnboarded);
 
   // A locked start draws no records at all; a later lock leaves the shell as it is, with whatever was being typed.
@@ -79,12 +80,23 @@ export function MainApp() {
   return (
     <>
       {isShellShown && profile ? (
-        <Shell navigation={navigation} move={move} profile={profile} isCovered={isCovered} onLogout={resetSession} />
+        <Shell
+          navigation={navigation}
+          move={move}
+          profile={profile}
+          isCovered={isCovered}
+          isLocked={isLocked}
+          onLogout={resetSession}
+        />
       ) : (
         <Splash onRetry={isStarted ? home.retry : retryStart} />
       )}
       {isStarted && isCovered && (
-        <LockWindow onUnlocked={lock.unlock} onRetry={lock.status === 'unreadable' ? lock.checkAndLock : undefined} />
+        <LockWindow
+          isLocked={isLocked}
+          onUnlocked={lock.unlock}
+          onRetry={lock.status === 'unreadable' ? lock.checkAndLock : undefined}
+        />
       )}
     </>
   );

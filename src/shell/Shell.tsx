@@ -22,13 +22,14 @@ type ShellProps = {
   navigation: Navigation;
   move: Move;
   profile: UserProfile;
-  /** The app lock lies above. */
+  /** The lock's window lies above: as a mere cover while she is away, or locked. */
   isCovered: boolean;
+  isLocked?: boolean;
   onLogout: () => void;
 };
 
 /** The active screen in its frame, and the overlays above it. */
-export function Shell({ navigation, move, profile, isCovered, onLogout }: ShellProps) {
+export function Shell({ navigation, move, profile, isCovered, isLocked = false, onLogout }: ShellProps) {
   const { appMode, sidebarOpen } = navigation;
   const route = activeRouteOf(navigation);
   const [isKeyboardVisible, setKeyboardVisible] = useKeyboardVisible();
@@ -60,7 +61,7 @@ export function Shell({ navigation, move, profile, isCovered, onLogout }: ShellP
         appMode={appMode}
       >
         {/* An open diary must not wait behind the lock: it asks for its own password again. */}
-        {!(isCovered && route === 'SecretDiary') && (
+        {!(isLocked && route === 'SecretDiary') && (
           <ActiveScreen
             route={route}
             appMode={appMode}
@@ -77,7 +78,7 @@ export function Shell({ navigation, move, profile, isCovered, onLogout }: ShellP
         )}
         {hasOverlays && (
           <>
-            {!isCovered && <PromotionalPopupModal />}
+            {!isLocked && <PromotionalPopupModal />}
             <LogSheet visible={navigation.logSheetOpen} onClose={() => set({ logSheetOpen: false })} />
             <ClaySidebar
               isOpen={sidebarOpen}

@@ -6,13 +6,18 @@ import { StorageService } from '@/storage/storageService';
 /** "unreadable": the record's read failed, which says nothing about a lock and so opens nothing. */
 export type LockStatus = 'unknown' | 'open' | 'locked' | 'unreadable';
 
-/** Whether the app is locked: decided at the start and at every return to the foreground. */
+/**
+ * Whether the app is locked: decided at the start and at every return to the foreground.
+ * `isAway` is true from her leaving until that decision, if there is a lock: the app switcher must show no records.
+ */
 export function useAppLock() {
   const [status, setStatus] = useState<LockStatus>('unknown');
+  const [isAway, setAway] = useState(false);
   const leftAt = useRef<number>(undefined);
 
   async function checkAndLock() {
     const lock = await StorageService.readAppLock().catch(() => null);
+    if (appState.current() === 'active') setAway(false);
     if (!lock) return setStatus((held) => (held === 'locked' ? held : 'unreadable'));
     // Looked at after the read: the biometric prompt is a time away too, and its unlock may just have come.
     const isAwayTooLong = locksOnReturn(lock, leftAt.current, Date.now());
@@ -28,12 +33,44 @@ export function useAppLock() {
   useEffect(() => {
     check();
     let lastPhase = appState.current();
-    return appState.subscribe((phase) => {
-      if (lastPhase === 'active' && phase !== 'active') leftAt.current = Date.now();
+    const lock = watchLock(() => lastPhase !== 'active' && setAway(lock.mayBeInForce()));
+    const stopListening = appState.subscribe((phase) => {
+      if (lastPhase === 'active' && phase !== 'active') {
+        leftAt.current = Date.now();
+        setAway(lock.mayBeInForce());
+      }
       if (lastPhase !== 'active' && phase === 'active') check();
       lastPhase = phase;
     });
+    return () => {
+      lock.stop();
+      stopListening();
+    };
   }, []);
 
-  return { status, checkAndLock, unlock };
+  return { status, isAway, checkAndLock, unlock };
+}
+
+/** Keeps the answer at hand, since there is no time for a read when she leaves. While in doubt it is yes. */
+function watchLock(onRead: () => void) {
+  let mayBeInForce = true;
+  let newestRead = 0;
+
+  async function read() {
+    mayBeInForce = true;
+    const thisRead = ++newestRead;
+    const isInForce = await StorageService.readAppLock().then(isLockInForce, () => true);
+    if (thisRead !== newestRead) return;
+    mayBeInForce = isInForce;
+    onRead();
+  }
+
+  const subscriptions = [StorageService.subscribe(read), StorageService.subscribeToAppLock(read)];
+  void read();
+  return {
+    mayBeInForce: () => mayBeInForce,
+    stop() {
+      for (const unsubscribe of subscriptions) unsubscribe();
+    },
+  };
 }

@@ -1,7 +1,7 @@
 import { decryptWithPassphrase, encryptWithPassphrase } from '@/platform/crypto';
 import { STORAGE_KEYS } from './keys';
 import { freeTimeId } from './recordId';
-import { changeRecord, changeRecords, readRecordOr } from './records';
+import { changeRecord, changeRecords, readRecord, readRecordOr } from './records';
 import type { EncryptedNote } from './types';
 
 const KEY = STORAGE_KEYS.NOTES;
@@ -29,6 +29,9 @@ function changeNote(id: string, change: (note: EncryptedNote) => EncryptedNote):
 
 export const diaryNoteStore = {
   getEncryptedNotes: () => readRecordOr<EncryptedNote[]>(KEY, []),
+
+  /** Rejects when the read fails, for callers that must not take that for an empty diary. */
+  readEncryptedNotes: async () => (await readRecord<EncryptedNote[]>(KEY, Array.isArray)) ?? [],
 
   saveEncryptedNote(
     title: string,

@@ -1,5 +1,6 @@
 import { MINUTE_MS } from '@/base/dates';
 import { isRecord } from '@/base/guards';
+import { createListeners } from '@/base/listeners';
 import { randomBase36 } from '@/base/random';
 import { sha256Hex } from '@/platform/crypto';
 import { STORAGE_KEYS } from './keys';
@@ -34,8 +35,10 @@ export function withFailedAttempt(lock: AppLockState): AppLockState {
   return { ...lock, failedAttempts, ...(durationMs > 0 && { lockedUntil: Date.now() + durationMs }) };
 }
 
+const lockListeners = createListeners();
+
 function updateAppLock(change: (stored: AppLockState) => AppLockState): Promise<AppLockState> {
-  return changeRecord<AppLockState>(APP_LOCK, { ...DEFAULT_APP_LOCK }, change);
+  return changeRecord<AppLockState>(APP_LOCK, { ...DEFAULT_APP_LOCK }, change).finally(lockListeners.notify);
 }
 
 export const securityStore = {
@@ -59,9 +62,12 @@ export const securityStore = {
   readAppLock: async (): Promise<AppLockState> =>
     (await readRecord<AppLockState>(APP_LOCK, isRecord)) ?? { ...DEFAULT_APP_LOCK },
 
-  saveAppLock: (lock: AppLockState) => writeRecord(APP_LOCK, lock),
+  saveAppLock: (lock: AppLockState) => writeRecord(APP_LOCK, lock).finally(lockListeners.notify),
 
   updateAppLock,
+
+  /** Tells of the writes above, which send no change notice. */
+  subscribeToAppLock: lockListeners.subscribe,
 
   getLockoutDurationMs,
 

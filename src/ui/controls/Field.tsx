@@ -10,6 +10,8 @@ import { cn } from '../look/cn';
 import { Text } from '../text/Text';
 import { Touchable } from './Touchable';
 
+type RevealLabels = { show: string; hide: string };
+
 export type FieldProps = TextInputProps & {
   label?: string;
   /** A line of help below the field; an `error` takes its place. */
@@ -18,6 +20,8 @@ export type FieldProps = TextInputProps & {
   icon?: IconSource;
   /** At the right end: a unit, a clear button. A secret field has its own show-and-hide button there. */
   trailing?: ReactNode;
+  /** The names of that button, in place of "Show" and "Hide". */
+  revealLabels?: RevealLabels;
   /** Classes of the text entry; `className` is for the whole field. */
   inputClassName?: string;
   ref?: Ref<TextInput>;
@@ -25,7 +29,7 @@ export type FieldProps = TextInputProps & {
 
 /** A text field with its label; `multiline` makes it a text area. */
 export function Field(props: FieldProps) {
-  const { label, hint, error, icon, trailing, className, inputClassName, style, ...input } = props;
+  const { label, hint, error, icon, trailing, revealLabels, className, inputClassName, style, ...input } = props;
   const { colors, theme } = useTheme();
   const { font } = useTypography();
   const [isFocused, setFocused] = useState(false);
@@ -50,6 +54,7 @@ export function Field(props: FieldProps) {
         <Icon icon={icon} size={18} color={highlight ?? colors.textMuted} />
         <TextInput
           accessibilityLabel={label ?? input.placeholder}
+          aria-invalid={Boolean(error)}
           placeholderTextColor={colors.textMuted}
           cursorColor={colors.primary}
           maxFontSizeMultiplier={DEFAULT_MAX_FONT_MULTIPLIER}
@@ -74,7 +79,7 @@ export function Field(props: FieldProps) {
           }}
         />
         {trailing === undefined && input.secureTextEntry ? (
-          <RevealButton isRevealed={isRevealed} onPress={() => setRevealed(!isRevealed)} />
+          <RevealButton labels={revealLabels} isRevealed={isRevealed} onPress={() => setRevealed(!isRevealed)} />
         ) : (
           trailing
         )}
@@ -92,12 +97,15 @@ export function Field(props: FieldProps) {
   );
 }
 
-function RevealButton({ isRevealed, onPress }: { isRevealed: boolean; onPress: () => void }) {
+type RevealButtonProps = { labels?: RevealLabels; isRevealed: boolean; onPress: () => void };
+
+function RevealButton({ labels, isRevealed, onPress }: RevealButtonProps) {
   const { colors } = useTheme();
   const { pick } = useLanguage();
+  const { show, hide } = labels ?? { show: pick('Show', 'दिखाएं'), hide: pick('Hide', 'छिपाएं') };
   return (
     <Touchable
-      accessibilityLabel={isRevealed ? pick('Hide', 'छिपाएं') : pick('Show', 'दिखाएं')}
+      accessibilityLabel={isRevealed ? hide : show}
       className="-mr-3 h-11 w-11 items-center justify-center"
       onPress={onPress}
     >

@@ -7,6 +7,7 @@ import { Haptics } from '../motion/haptics';
 import { springTo, timeTo, useMotionValue } from '../motion/motion';
 import { useReducedMotion } from '../motion/useReducedMotion';
 import { Text } from '../text/Text';
+import { InTopWindow } from './toastHosts';
 import type { ToastState } from './useToast';
 
 export type { ToastState } from './useToast';
@@ -25,11 +26,16 @@ const PLACE = { position: 'absolute', top: 52, left: 16, right: 16, zIndex: 9999
 
 type ModernToastProps = { toast: ToastState; onHide: () => void };
 
-/** The banner that reports an outcome. It calls `onHide` when it has faded out, not when its owner hides it. */
+/** The banner that reports an outcome, also above an open sheet. It calls `onHide` when it has faded out, not when its owner hides it. */
 export function ModernToast({ toast, onHide }: ModernToastProps) {
   if (!toast.visible) return null;
   // The key starts every message afresh, and ends the one before it without a word.
-  return <Banner key={`${toast.serial} ${toast.type} ${toast.message}`} toast={toast} onHide={onHide} />;
+  const key = `${toast.serial} ${toast.type} ${toast.message}`;
+  return (
+    <InTopWindow key={key}>
+      <Banner key={key} toast={toast} onHide={onHide} />
+    </InTopWindow>
+  );
 }
 
 function Banner({ toast, onHide }: ModernToastProps) {

@@ -2,6 +2,7 @@ import { type ReactNode, use, useState } from 'react';
 import { Modal, View } from 'react-native';
 import { backKey } from '@/platform/backKey';
 import { cn } from '../look/cn';
+import { useHostedToast } from './toastHosts';
 import { useSheetBackHandler } from './useSheetBackHandler';
 import { TopmostContext, useIsCovered } from './windows';
 
@@ -41,6 +42,9 @@ function WindowWhenUncovered({ onRequestClose, isLeaving = false, className, chi
     if (!isLeaving) onRequestClose();
   });
 
+  const isTopmost = use(TopmostContext);
+  const toast = useHostedToast(hasOpened && !isLeaving && !isTopmost);
+
   if (!hasOpened) return null;
   return (
     <Modal
@@ -56,6 +60,7 @@ function WindowWhenUncovered({ onRequestClose, isLeaving = false, className, chi
         className={cn('flex-1 overflow-hidden', className, isCovered && 'opacity-0 web:invisible')}
       >
         {content}
+        {toast}
         {isLeaving && <View className="absolute inset-0 z-50" />}
       </View>
     </Modal>
