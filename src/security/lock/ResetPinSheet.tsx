@@ -1,6 +1,6 @@
 import { Check, KeyRound, ShieldCheck } from 'lucide-react-native';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useWindowDimensions, View } from 'react-native';
+import { useWindowDimensions } from 'react-native';
 import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { AppLockState } from '@/storage/types';
@@ -8,8 +8,8 @@ import { Field } from '@/ui/controls/Field';
 import { Notice } from '@/ui/display/Notice';
 import { Haptics } from '@/ui/motion/haptics';
 import { SheetFrame } from '@/ui/overlays/SheetFrame';
-import { Label } from '@/ui/text/Label';
-import { Text } from '@/ui/text/Text';
+import { PinFields } from '../forms/PinFields';
+import { ANSWER_FIELD, QuestionBox } from '../forms/pieces';
 import { PIN_LENGTH, STORE_TROUBLE } from './lockRules';
 import { LockService } from './lockService';
 
@@ -20,14 +20,6 @@ const REFUSALS = {
   shortPin: { en: 'New PIN must be 4 digits.', hi: 'नया पिन 4 अंकों का होना चाहिए।' },
   differentPins: { en: 'PINs do not match.', hi: 'पिन मेल नहीं खा रहे हैं।' },
 };
-
-const PIN_FIELD = {
-  secureTextEntry: true,
-  keyboardType: 'number-pad',
-  maxLength: PIN_LENGTH,
-  placeholder: '••••',
-} as const;
-const digitsOf = (text: string) => text.replace(/\D/g, '').slice(0, PIN_LENGTH);
 
 type ResetPinSheetProps = {
   visible: boolean;
@@ -112,17 +104,11 @@ export function ResetPinSheet({ visible, question, countdown, onRecord, onClose,
     >
       {isVerifying && (
         <>
-          <View className="gap-1 rounded-2xl bg-accent p-4">
-            <Label className="text-[11px] font-bold uppercase tracking-wider text-accent-foreground">
-              {pick('Security Question', 'सुरक्षा प्रश्न')}
-            </Label>
-            <Text className="font-semibold">{question}</Text>
-          </View>
+          <QuestionBox label={pick('Security Question', 'सुरक्षा प्रश्न')} question={question} />
           <Field
             label={pick('Your Answer', 'आपका उत्तर')}
             placeholder={pick('Type your answer...', 'यहाँ उत्तर लिखें...')}
-            autoCapitalize="none"
-            autoCorrect={false}
+            {...ANSWER_FIELD}
             value={form.answer}
             onChangeText={(answer) => type({ answer })}
             onSubmitEditing={submit}
@@ -130,21 +116,7 @@ export function ResetPinSheet({ visible, question, countdown, onRecord, onClose,
         </>
       )}
       {step === 'new_pin' && (
-        <>
-          <Field
-            {...PIN_FIELD}
-            label={pick('New 4-Digit PIN', 'नया 4-अंकीय पिन')}
-            value={form.pin}
-            onChangeText={(text) => type({ pin: digitsOf(text) })}
-          />
-          <Field
-            {...PIN_FIELD}
-            label={pick('Confirm New PIN', 'नए पिन की पुष्टि करें')}
-            value={form.confirmation}
-            onChangeText={(text) => type({ confirmation: digitsOf(text) })}
-            onSubmitEditing={submit}
-          />
-        </>
+        <PinFields labels={{ pin: pick('New 4-Digit PIN', 'नया 4-अंकीय पिन'), confirmation: pick('Confirm New PIN', 'नए पिन की पुष्टि करें') }} typed={form} onType={type} onSubmit={submit} />
       )}
       {step === 'done' && (
         <Notice

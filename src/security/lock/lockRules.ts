@@ -1,10 +1,16 @@
-import type { AppLockState } from '@/storage/types';
+import type { AppLockState, AuthMethod } from '@/storage/types';
 
 export const PIN_LENGTH = 4;
 const ATTEMPTS_PER_STEP = 5;
 
 /** A lock without a PIN could never be opened, so it isn't in force. */
 export const isLockInForce = ({ enabled, pinHash }: AppLockState): boolean => Boolean(enabled && pinHash);
+
+/** By what the lock screen really offers; the stored `authMethod` may be from another phone or out of date. */
+export function methodOf({ biometricEnabled, pinHash }: AppLockState): AuthMethod {
+  if (!biometricEnabled) return 'pin_only';
+  return pinHash ? 'pin_biometric' : 'biometric_only';
+}
 
 export const lockoutSecondsLeft = (lockedUntil: number | undefined, now: number): number =>
   Math.max(0, Math.ceil(((lockedUntil ?? 0) - now) / 1000));

@@ -1,7 +1,7 @@
 import { ignoreFailure } from '@/base/failures';
-import { withFailedAttempt } from '@/storage/security';
+import { DEFAULT_APP_LOCK, withFailedAttempt } from '@/storage/security';
 import { StorageService } from '@/storage/storageService';
-import type { AppLockState } from '@/storage/types';
+import type { AppLockState, AuthMethod } from '@/storage/types';
 import { lockoutSecondsLeft } from './lockRules';
 
 /** "barred": a lockout runs, and the guess wasn't looked at. */
@@ -36,6 +36,8 @@ async function judge(guess: string, hashOf: (lock: AppLockState) => string | und
   return { outcome: 'wrong', lock };
 }
 
+const fieldsOfMethod = (authMethod: AuthMethod) => ({ authMethod, biometricEnabled: authMethod !== 'pin_only' });
+
 export const LockService = {
   checkPin: (pin: string) => judge(pin, (lock) => lock.pinHash),
 
@@ -44,24 +46,42 @@ export const LockService = {
     return judge(answer, () => securityAnswerHash);
   },
 
-  /** Never fails: a full disk is no reason to keep her out. */
-  async recordUnlock(way: 'Unlocked with PIN' | 'Unlocked via Biometrics'): Promise<void> {
+  /** After a right PIN, finger or answer. Never fails: a full disk is no reason to keep her out. */
+  async clearFailures(): Promise<void> {
     unsavedCount = undefined;
     await StorageService.resetFailedPinAttempts().catch(ignoreFailure);
+  },
+
+  async recordUnlock(way: 'Unlocked with PIN' | 'Unlocked via Biometrics'): Promise<void> {
+    await LockService.clearFailures();
     await StorageService.recordAppLockLog('unlocked', way);
   },
 
-  async resetPin(pin: string): Promise<AppLockState> {
+  /** Turns the lock on with this PIN, and ends any lockout. */
+  async savePin(pin: string, method?: AuthMethod): Promise<AppLockState> {
     const pinHash = StorageService.hashValue(pin);
     const lock = await StorageService.updateAppLock((stored) => ({
       ...stored,
+      ...(method && fieldsOfMethod(method)),
       pinHash,
       enabled: true,
       failedAttempts: 0,
       lockedUntil: undefined,
     }));
     unsavedCount = undefined;
+    return lock;
+  },
+
+  async resetPin(pin: string): Promise<AppLockState> {
+    const lock = await LockService.savePin(pin);
     await StorageService.recordAppLockLog('pin_changed', 'PIN reset via security check');
     return lock;
   },
+
+  /** Turning it off keeps the PIN and the method. */
+  setEnabled: (enabled: boolean) => StorageService.updateAppLock((stored) => ({ ...stored, enabled })),
+
+  setMethod: (method: AuthMethod) => StorageService.updateAppLock((stored) => ({ ...stored, ...fieldsOfMethod(method) })),
+
+  remove: () => StorageService.updateAppLock(() => ({ ...DEFAULT_APP_LOCK })),
 };

@@ -1,0 +1,129 @@
+import { LogOut, RefreshCw } from 'lucide-react-native';
+import { View } from 'react-native';
+import { isRealCloudAccount } from '@/api/accountEmail';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { StorageService } from '@/storage/storageService';
+import { useStoreReload } from '@/storage/useStoreReload';
+import { Button } from '@/ui/controls/Button';
+import { Notice } from '@/ui/display/Notice';
+import { Spinner } from '@/ui/display/Spinner';
+import { MiravelDialog } from '@/ui/overlays/MiravelDialog';
+import { Text } from '@/ui/text/Text';
+import { useSignOut } from './useSignOut';
+
+type SignOutSheetProps = {
+  visible: boolean;
+  onClose: () => void;
+  title: string;
+  /** What signing out means for someone with an account. */
+  description: string;
+  confirmLabel: string;
+  onSignedOut?: () => void;
+};
+
+/** A session that has run out leaves the owner's address behind, and her backup is still there. */
+async function readHasAccount(): Promise<boolean> {
+  const [user, email] = await Promise.all([StorageService.getCloudUser(), StorageService.getAccountOwnerEmail()]);
+  return isRealCloudAccount(user) || isRealCloudAccount({ email });
+}
+
+/** The whole sign-out: the question, the last upload, what to do when that fails, and the erase. */
+export function SignOutSheet({ visible, onClose, title, description, confirmLabel, onSignedOut }: SignOutSheetProps) {
+  const { pick } = useLanguage();
+  const hasAccount = useStoreReload(readHasAccount, visible);
+  const { step, backUpAndErase, erase, cancel } = useSignOut(() => {
+    onClose();
+    onSignedOut?.();
+  });
+
+  const tryAgain = { confirmLabel: pick('Try again', 'फिर से कोशिश करें'), confirmIcon: RefreshCw };
+  const steps = {
+    asking: {
+      description: hasAccount ? description : undefined,
+      confirmDisabled: hasAccount === undefined,
+      onConfirm: hasAccount ? backUpAndErase : erase,
+      children: hasAccount !== undefined && <WhatIsLost hasAccount={hasAccount} />,
+    },
+    uploading: {
+      confirmDisabled: true,
+      children: <Progress text={pick('Backing up your latest changes…', 'आपके नए बदलावों का बैकअप हो रहा है…')} />,
+    },
+    notBackedUp: {
+      ...tryAgain,
+      destructive: false,
+      onConfirm: backUpAndErase,
+      children: (
+        <Notice
+          tone="destructive"
+          message={pick(
+            'Your latest changes are not backed up. Signing out erases them.',
+            'आपके नए बदलावों का बैकअप नहीं हुआ है। लॉगआउट करने पर वे मिट जाएँगे।',
+          )}
+        />
+      ),
+      footer: (
+        <Button
+          label={pick('Sign out anyway', 'फिर भी लॉगआउट करें')}
+          variant="outline"
+          tone="destructive"
+          size="lg"
+          haptic="warning"
+          onPress={erase}
+        />
+      ),
+    },
+    erasing: { busy: true, children: <Progress text={pick('Signing out…', 'लॉगआउट हो रहा है…')} /> },
+    notErased: {
+      ...tryAgain,
+      children: (
+        <Notice
+          tone="destructive"
+          message={pick(
+            "Your records couldn't be erased from this phone. Please try again.",
+            'इस फ़ोन से आपका डेटा मिटाया नहीं जा सका। कृपया फिर से कोशिश करें।',
+          )}
+        />
+      ),
+    },
+  };
+
+  return (
+    <MiravelDialog
+      visible={visible}
+      onClose={() => {
+        cancel();
+        onClose();
+      }}
+      icon={LogOut}
+      title={title}
+      destructive
+      confirmLabel={confirmLabel}
+      confirmIcon={LogOut}
+      onConfirm={erase}
+      {...steps[step]}
+    />
+  );
+}
+
+function WhatIsLost({ hasAccount }: { hasAccount: boolean }) {
+  const { pick } = useLanguage();
+  const message = hasAccount
+    ? pick(
+        'No backup holds your game progress or the tokens kept on this phone. They will be erased.',
+        'गेम की प्रगति और इस फ़ोन पर रखे टोकन किसी बैकअप में नहीं हैं। वे मिट जाएँगे।',
+      )
+    : pick(
+        'You have no cloud backup. All records on this phone will be erased for good.',
+        'आपका कोई क्लाउड बैकअप नहीं है। इस फ़ोन का सारा डेटा हमेशा के लिए मिट जाएगा।',
+      );
+  return <Notice tone={hasAccount ? 'warning' : 'destructive'} message={message} />;
+}
+
+function Progress({ text }: { text: string }) {
+  return (
+    <View accessibilityLiveRegion="polite" className="min-h-16 flex-row items-center gap-3">
+      <Spinner />
+      <Text className="flex-1 text-sm text-muted-foreground">{text}</Text>
+    </View>
+  );
+}

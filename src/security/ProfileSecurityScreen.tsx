@@ -1,0 +1,123 @@
+import { LogOut, ShieldCheck, Trophy, User } from 'lucide-react-native';
+import { useState } from 'react';
+import { View } from 'react-native';
+import { SignOutSheet } from '@/account/signOut/SignOutSheet';
+import type { ScreenNavigationProps } from '@/base/routeNames';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { useResponsiveLayout } from '@/theme/responsive';
+import { Touchable } from '@/ui/controls/Touchable';
+import { useTone } from '@/ui/look/tones';
+import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
+import { useToast } from '@/ui/overlays/useToast';
+import { Page } from '@/ui/page/Page';
+import { SettingsSegmentedTabs } from '@/ui/page/SettingsPieces';
+import { Label } from '@/ui/text/Label';
+import { LeaderboardTabView } from './leaderboard/LeaderboardTabView';
+import { useStanding } from './leaderboard/useStanding';
+import { ProfileTab } from './profile/ProfileTab';
+import { useShownProfile } from './profile/useShownProfile';
+import { SecurityTab } from './settings/SecurityTab';
+
+const TABS = [
+  { key: 'profile', icon: User, en: 'Profile', hi: 'प्रोफ़ाइल' },
+  { key: 'leaderboard', icon: Trophy, en: 'Leaderboard', hi: 'रैंकिंग' },
+  { key: 'security', icon: ShieldCheck, en: 'Security', hi: 'सुरक्षा' },
+] as const;
+
+type Tab = (typeof TABS)[number]['key'];
+type ScreenProps = Pick<ScreenNavigationProps, 'onBack' | 'initialTab'> & { onLogout?: () => void };
+
+export function ProfileSecurityScreen({ onBack, initialTab, onLogout }: ScreenProps) {
+  const { pick, language } = useLanguage();
+  const { isSmallPhone } = useResponsiveLayout();
+  const toast = useToast();
+  const [tab, setTab] = useActiveTab(initialTab);
+  const profile = useShownProfile();
+  const standing = useStanding(tab === 'leaderboard');
+  const [isSigningOut, setSigningOut] = useState(false);
+
+  // Once opened, the security tab stays mounted, with what she has typed.
+  const [wasSecurityShown, setSecurityShown] = useState(false);
+  if (tab === 'security' && !wasSecurityShown) setSecurityShown(true);
+
+  const tabs = TABS.map(({ key, icon, ...name }) => ({ key, label: name[language], icon: isSmallPhone ? undefined : icon }));
+
+  return (
+    <Page
+      title={pick('Profile & Sync', 'प्रोफ़ाइल व सिंक')}
+      onBack={onBack}
+      rightSlot={<LogoutPill onPress={() => setSigningOut(true)} />}
+      header={<SettingsSegmentedTabs filled tabs={tabs} activeTab={tab} onSelect={setTab} />}
+      toast={toast}
+    >
+      {tab === 'profile' && (
+        <ProfileTab
+          profile={profile}
+          standing={standing}
+          toast={toast}
+          onOpenLeaderboard={() => setTab('leaderboard')}
+        />
+      )}
+      {tab === 'leaderboard' && (
+        <Animated3DEntrance delay={40} distance={14}>
+          <LeaderboardTabView
+            leaderboard={standing.leaderboard}
+            streakState={standing.streakState}
+            loading={standing.isLoading}
+            isSignedIn={profile.shown?.isCloudConnected}
+            onRefresh={standing.loadLeaderboard}
+            onGoToLogin={() => setTab('profile')}
+          />
+        </Animated3DEntrance>
+      )}
+      {wasSecurityShown && (
+        <View className="gap-4" style={{ display: tab === 'security' ? 'flex' : 'none' }}>
+          <SecurityTab toast={toast} />
+        </View>
+      )}
+      <SignOutSheet
+        visible={isSigningOut}
+        onClose={() => setSigningOut(false)}
+        title={pick('Log Out?', 'लॉगआउट करें?')}
+        description={pick(
+          'You will be signed out and redirected to the welcome login screen. Cloud backups stay safe.',
+          'आप लॉगआउट हो जाएँगे और लॉगिन स्क्रीन पर वापस जाएँगे। क्लाउड बैकअप सुरक्षित रहेगा।',
+        )}
+        confirmLabel={pick('Log Out', 'लॉगआउट')}
+        onSignedOut={onLogout}
+      />
+    </Page>
+  );
+}
+
+/** Follows `initialTab` when that changes, as it does between the screen's two routes. */
+function useActiveTab(initialTab: string | undefined) {
+  const given = TABS.find(({ key }) => key === initialTab)?.key ?? 'profile';
+  const [state, setState] = useState<{ given: Tab; tab: Tab }>({ given, tab: given });
+  if (state.given !== given) setState({ given, tab: given });
+  return [state.tab, (tab: Tab) => setState({ given, tab })] as const;
+}
+
+function LogoutPill({ onPress }: { onPress: () => void }) {
+  const { pick } = useLanguage();
+  const { isSmallPhone } = useResponsiveLayout();
+  const { soft, border, text } = useTone('destructive');
+  const label = pick('Logout', 'लॉगआउट');
+  return (
+    <Touchable
+      accessibilityLabel={label}
+      hitSlop={4}
+      className="h-10 min-w-10 flex-row items-center justify-center gap-1.5 rounded-full border px-3"
+      style={{ backgroundColor: soft, borderColor: border }}
+      onPress={onPress}
+    >
+      <LogOut size={15} color={text} />
+      {/* On a small phone the word would cut the title short. */}
+      {!isSmallPhone && (
+        <Label className="text-xs font-bold" style={{ color: text }}>
+          {label}
+        </Label>
+      )}
+    </Touchable>
+  );
+}

@@ -1,0 +1,112 @@
+// Notes are never encrypted anew for a new password, since another phone or the vault may hold copies. Instead all her
+// passwords are kept in sealed texts: one that the current password opens, and one that the recovery answer opens.
+
+import { isRecord } from '@/base/guards';
+import { textOf } from '@/base/text';
+import { decryptWithPassphrase, encryptWithPassphrase } from '@/platform/crypto';
+import { StorageService } from '@/storage/storageService';
+import type { SecuritySettings } from '@/storage/types';
+
+/** What a sealed text holds: her passwords as she typed them, newest first, and the recovery answer. */
+type Contents = { passwords: string[]; answer?: string };
+
+type OpenedText = Contents & { sealed: string; key: string };
+
+export type Keyring = {
+  passwords: string[];
+  /** Every text that was tried or found; the saved answer is known if it is among them. */
+  secrets: string[];
+  opened: OpenedText[];
+};
+
+const keyOf = (secret: string) => secret.trim().toLowerCase();
+const unique = (texts: string[]) => [...new Set(texts)];
+const textsIn = (list: unknown): string[] => (Array.isArray(list) ? list.filter((text) => typeof text === 'string') : []);
+const matching = (texts: string[], hash: string | undefined) =>
+  texts.find((text) => StorageService.hashValue(text) === hash);
+
+function openText(sealed: string, key: string): OpenedText | undefined {
+  try {
+    const contents: unknown = JSON.parse(decryptWithPassphrase(sealed, key));
+    if (!isRecord(contents)) return undefined;
+    return { sealed, key, passwords: textsIn(contents.passwords), answer: textOf(contents.answer) || undefined };
+  } catch {
+    return undefined;
+  }
+}
+
+/** Opens what these secrets open, and then what the passwords and answers found inside open. */
+export function openKeyring({ sealedPasswords }: SecuritySettings, secrets: string[]): Keyring {
+  const keys = new Set(secrets.map(keyOf));
+  const closed = new Set(textsIn(sealedPasswords));
+  const opened: OpenedText[] = [];
+  // A set's loop also visits what is added on the way.
+  for (const key of keys) {
+    for (const sealed of closed) {
+      const text = openText(sealed, key);
+      if (!text) continue;
+      closed.delete(sealed);
+      opened.push(text);
+      for (const secret of textsIn([...text.passwords, text.answer])) keys.add(keyOf(secret));
+    }
+  }
+  return { passwords: unique(opened.flatMap((text) => text.passwords)), secrets: [...keys], opened };
+}
+
+export const withNewest = (ring: Keyring, password: string): Keyring => ({
+  ...ring,
+  passwords: unique([password, ...ring.passwords]),
+});
+
+export const withEarlier = (ring: Keyring, passwords: string[]): Keyring => ({
+  ...ring,
+  passwords: unique([...ring.passwords, ...passwords]),
+});
+
+/** The password in force, as it was set: new notes are written under it. */
+export const currentPasswordOf = (ring: Keyring, settings: SecuritySettings) =>
+  matching(ring.passwords, settings.passwordHash);
+
+/** Whether a sealed text under this secret holds all her passwords. */
+function isWholeUnder(ring: Keyring, secret: string): boolean {
+  return ring.opened.some(
+    (text) => text.key === keyOf(secret) && ring.passwords.every((password) => text.passwords.includes(password)),
+  );
+}
+
+const answerOf = (ring: Keyring, settings: SecuritySettings) => matching(ring.secrets, settings.securityAnswerHash);
+
+export function doesAnswerRecover(ring: Keyring, settings: SecuritySettings): boolean {
+  const answer = answerOf(ring, settings);
+  return answer !== undefined && isWholeUnder(ring, answer);
+}
+
+/**
+ * Replaces the texts that the ring has opened by one under the password and one under the answer of `settings`, as far
+ * as the ring knows them. Any other text is kept: it may be the only way to some notes.
+ */
+export function sealKeyring(settings: SecuritySettings, ring: Keyring): SecuritySettings {
+  const password = currentPasswordOf(ring, settings) ?? ring.passwords[0];
+  if (password === undefined) return settings;
+  const answer = answerOf(ring, settings);
+  const keys = unique(textsIn([password, answer]).map(keyOf));
+
+  const isInOrder = ring.opened.every(
+    (text) => keys.includes(text.key) && text.answer === answer && text.passwords[0] === ring.passwords[0],
+  );
+  // Sealing is salted, so sealing the same again would give every unlock something to sync.
+  if (isInOrder && keys.every((key) => isWholeUnder(ring, key))) return settings;
+
+  const contents = JSON.stringify({ passwords: ring.passwords, answer } satisfies Contents);
+  const kept = textsIn(settings.sealedPasswords).filter((sealed) => !ring.opened.some((text) => text.sealed === sealed));
+  return { ...settings, sealedPasswords: [...keys.map((key) => encryptWithPassphrase(contents, key)), ...kept] };
+}
+
+/** The text of a note, by whichever of her passwords it was written under. */
+export function openNote(encryptedContent: string, passwords: string[]): string | null {
+  for (const password of passwords) {
+    const text = StorageService.decryptNoteContent(encryptedContent, password);
+    if (text) return text;
+  }
+  return null;
+}

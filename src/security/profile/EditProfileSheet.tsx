@@ -1,0 +1,87 @@
+import { Check, UserPen } from 'lucide-react-native';
+import { useState } from 'react';
+import { todayKey } from '@/base/dates';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { Haptics } from '@/ui/motion/haptics';
+import { SheetFrame } from '@/ui/overlays/SheetFrame';
+import type { Toast } from '@/ui/overlays/useToast';
+import { FieldInput } from '../forms/FieldInput';
+import { type Refusal, useForm } from '../forms/useForm';
+import { AvatarChoice } from './AvatarChoice';
+import { BirthDateField } from './BirthDateField';
+import { type ProfileDetails, type ProfileMessages, validateProfileForm } from './profileRules';
+import { ProfileService } from './profileService';
+import type { ShownProfile } from './useShownProfile';
+
+type EditProfileSheetProps = { visible: boolean; shown: ShownProfile; toast: Toast; onClose: () => void };
+
+export function EditProfileSheet({ visible, shown, toast, onClose }: EditProfileSheetProps) {
+  const { pick, language } = useLanguage();
+  const { values, type, submit, isBusy } = useForm<ProfileDetails>(shown);
+  const [messages, setMessages] = useState<ProfileMessages>({});
+
+  function typeInto(field: keyof ProfileMessages, text: string) {
+    type({ [field]: text });
+    setMessages({ ...messages, [field]: undefined });
+  }
+
+  async function handlePickProfilePhoto() {
+    const avatarUri = await ProfileService.pickPhoto().catch(() =>
+      toast.error(pick('Could not select photo', 'फ़ोटो चुनने में समस्या आई')),
+    );
+    if (avatarUri) type({ avatarUri });
+  }
+
+  async function handleSaveProfile(): Promise<Refusal> {
+    const found = validateProfileForm(values, todayKey());
+    setMessages(found);
+    if (found.name || found.birthDate) return found.name ?? found.birthDate;
+    Haptics.medium();
+    await ProfileService.saveDetails(values);
+    onClose();
+    toast.success(pick('Profile updated', 'प्रोफ़ाइल अपडेट हुई'));
+  }
+
+  return (
+    <SheetFrame
+      visible={visible}
+      onClose={onClose}
+      icon={UserPen}
+      title={pick('Edit Profile', 'बुनियादी विवरण बदलें')}
+      confirmLabel={pick('Save', 'सहेजें')}
+      confirmIcon={Check}
+      confirmHaptic="none"
+      busy={isBusy}
+      onConfirm={() =>
+        submit(handleSaveProfile, () => toast.error(pick('Failed to save profile', 'प्रोफ़ाइल सहेजने में विफल')))
+      }
+    >
+      <AvatarChoice
+        name={values.name}
+        email={shown.email}
+        avatarUri={values.avatarUri}
+        onChoose={(avatarUri) => type({ avatarUri })}
+        onPickPhoto={handlePickProfilePhoto}
+      />
+      <FieldInput
+        label={pick('Full Name', 'नाम')}
+        placeholder={pick('Enter name', 'नाम दर्ज करें')}
+        autoCapitalize="words"
+        value={values.name}
+        error={messages.name?.[language]}
+        onChangeText={(text) => typeInto('name', text)}
+      />
+      <FieldInput
+        label={pick('Nickname', 'उपनाम (वैकल्पिक)')}
+        placeholder={pick('Optional', 'उपनाम')}
+        value={values.nickname}
+        onChangeText={(nickname) => type({ nickname })}
+      />
+      <BirthDateField
+        value={values.birthDate}
+        error={messages.birthDate?.[language]}
+        onChange={(text) => typeInto('birthDate', text)}
+      />
+    </SheetFrame>
+  );
+}

@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
+import type { Toast } from '@/ui/overlays/useToast';
+import { ReadFailure } from '../forms/pieces';
+import type { Standing } from '../leaderboard/useStanding';
+import { EditProfileSheet } from './EditProfileSheet';
+import { ProfileOverviewCard } from './ProfileOverviewCard';
+import type { useShownProfile } from './useShownProfile';
+
+type ProfileTabProps = {
+  profile: ReturnType<typeof useShownProfile>;
+  standing: Standing;
+  toast: Toast;
+  onOpenLeaderboard: () => void;
+};
+
+export function ProfileTab({ profile, standing, toast, onOpenLeaderboard }: ProfileTabProps) {
+  // Each opening is a new sheet, which starts from the shown values.
+  const [editor, setEditor] = useState({ opening: 0, isOpen: false });
+  const { shown } = profile;
+  if (!shown) return profile.hasFailed ? <ReadFailure onRetry={profile.reload} /> : null;
+
+  const openEditProfileSheet = () => setEditor({ opening: editor.opening + 1, isOpen: true });
+  const card = { streakState: standing.streakState, onEditBasicDetails: openEditProfileSheet, onOpenLeaderboard };
+
+  return (
+    <>
+      {!shown.isCloudConnected && (
+        <Animated3DEntrance delay={20} distance={14}>
+          <ProfileOverviewCard {...shown} {...card} />
+        </Animated3DEntrance>
+      )}
+      <EditProfileSheet
+        key={editor.opening}
+        visible={editor.isOpen}
+        shown={shown}
+        toast={toast}
+        onClose={() => setEditor((held) => ({ ...held, isOpen: false }))}
+      />
+    </>
+  );
+}

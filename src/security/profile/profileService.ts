@@ -1,0 +1,32 @@
+import { CloudSyncService } from '@/account/cloudSyncService';
+import { ignoreFailure } from '@/base/failures';
+import { StreakService } from '@/games/streakService';
+import { files } from '@/platform/files';
+import { pickers } from '@/platform/pickers';
+import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/prediction/history';
+import { StorageService } from '@/storage/storageService';
+import { type ProfileDetails, photoFileName } from './profileRules';
+
+export const ProfileService = {
+  /** Ends once the phone has it; the vault and the leaderboard follow by themselves. */
+  async saveDetails({ name, nickname, birthDate, avatarUri }: ProfileDetails): Promise<void> {
+    const details = { name: name.trim(), nickname: nickname.trim() || undefined, birthDate: birthDate.trim(), avatarUri };
+    await StorageService.updateProfile((stored) => ({ ...stored, ...details }), {
+      ...details,
+      id: 'user',
+      theme: 'pink',
+      createdAt: new Date().toISOString(),
+      onboarded: true,
+      avgCycleLength: DEFAULT_CYCLE_DAYS,
+      avgPeriodLength: DEFAULT_PERIOD_DAYS,
+    });
+    CloudSyncService.pushIfDirty(true).catch(ignoreFailure);
+    StreakService.syncStatsToCloud(true).catch(ignoreFailure);
+  },
+
+  /** The address of a lasting copy of the picture she picks; null when she cancels. */
+  async pickPhoto(): Promise<string | null> {
+    const picked = await pickers.pickImage();
+    return picked?.uri ? files.copy(picked.uri, 'documents', photoFileName(picked.uri, Date.now())) : null;
+  },
+};

@@ -1,0 +1,56 @@
+import { LockKeyhole, ShieldCheck } from 'lucide-react-native';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import type { AuthMethod } from '@/storage/types';
+import { SheetFrame } from '@/ui/overlays/SheetFrame';
+import { PinFields } from '../forms/PinFields';
+import { type Refusal, useForm } from '../forms/useForm';
+import { PIN_LENGTH } from '../lock/lockRules';
+import { LockService } from '../lock/lockService';
+import type { Saving } from './SecurityCard';
+
+const SHORT_PIN = { en: 'Enter a 4-digit PIN', hi: '4 अंकों का पिन दर्ज करें' };
+const DIFFERENT_PINS = { en: 'PINs do not match', hi: 'पिन मेल नहीं खाते' };
+
+type PinSheetProps = Saving & { visible: boolean; hasPin: boolean; method: AuthMethod; onClose: () => void };
+
+export function PinSheet({ visible, hasPin, method, toast, onSaved, onClose }: PinSheetProps) {
+  const { pick, language } = useLanguage();
+  const { values, refusal, type, ...form } = useForm({ pin: '', confirmation: '' });
+
+  function close() {
+    onClose();
+    form.clear();
+  }
+
+  async function handleSavePin(): Promise<Refusal> {
+    if (values.pin.length !== PIN_LENGTH) return SHORT_PIN;
+    if (values.confirmation !== values.pin) return DIFFERENT_PINS;
+    await LockService.savePin(values.pin, method);
+    close();
+    await onSaved();
+    toast.success(pick('PIN saved', 'पिन सहेजा गया'));
+  }
+
+  const save = () => form.submit(handleSavePin, () => toast.error(pick('Failed to save PIN', 'पिन सहेजने में विफल')));
+
+  return (
+    <SheetFrame
+      visible={visible}
+      onClose={close}
+      icon={LockKeyhole}
+      title={hasPin ? pick('Change PIN', 'पिन बदलें') : pick('Set 4-Digit PIN', '4-अंकीय पिन सेट करें')}
+      confirmLabel={pick('Save PIN', 'सहेजें')}
+      confirmIcon={ShieldCheck}
+      busy={form.isBusy}
+      onConfirm={save}
+    >
+      <PinFields
+        labels={{ pin: pick('New PIN', 'नया पिन'), confirmation: pick('Confirm PIN', 'पिन की पुष्टि करें') }}
+        typed={values}
+        error={refusal?.[language]}
+        onType={type}
+        onSubmit={save}
+      />
+    </SheetFrame>
+  );
+}
