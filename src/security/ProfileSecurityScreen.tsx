@@ -40,7 +40,11 @@ export function ProfileSecurityScreen({ onBack, initialTab, onLogout }: ScreenPr
   const [wasSecurityShown, setSecurityShown] = useState(false);
   if (tab === 'security' && !wasSecurityShown) setSecurityShown(true);
 
-  const tabs = TABS.map(({ key, icon, ...name }) => ({ key, label: name[language], icon: isSmallPhone ? undefined : icon }));
+  const tabs = TABS.map(({ key, icon, ...name }) => ({
+    key,
+    label: name[language],
+    icon: isSmallPhone ? undefined : icon,
+  }));
 
   return (
     <Page

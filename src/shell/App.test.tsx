@@ -192,11 +192,13 @@ describe('the cover while she is away', () => {
   ])('with %s is decided without a read', async (_, change, expected) => {
     await start();
     await happen(change);
-    jest.spyOn(keyValueStore, 'getItem').mockReturnValue(new Promise(() => {}));
+    const read = deferred<null>();
+    jest.spyOn(keyValueStore, 'getItem').mockReturnValueOnce(read.promise);
     act(() => moveAppTo('background'));
     expect(shown()).toBe(expected);
     await happen(() => moveAppTo('active'));
     expect(shown()).toBe(expected);
+    await happen(() => read.resolve(null));
   });
 
   it('comes for a lock that is synced after she has left', async () => {

@@ -14,10 +14,15 @@ const HOME: Screen = lazyPart(async () => {
   return DashboardScreen;
 });
 
+const PROFILE: Screen = lazyPart(async () => (await import('@/security/ProfileSecurityScreen')).ProfileSecurityScreen);
+
 /** A screen joins the app by one line here; the bottom bar and the side menu then offer it. */
 const SCREENS: Partial<Record<ScreenRoute, Screen>> = {
   Dashboard: HOME,
   Calendar: lazyPart(async () => (await import('@/calendar/CalendarScreen')).CalendarScreen),
+  ProfileSecurity: PROFILE,
+  Leaderboard: PROFILE,
+  SecretDiary: lazyPart(async () => (await import('@/security/diary/SecretDiaryScreen')).SecretDiaryScreen),
   Reports: lazyPart(async () => (await import('@/reports/ReportsScreen')).ReportsScreen),
   WellnessInsights: lazyPart(async () => (await import('@/reports/WellnessInsightsScreen')).WellnessInsightsScreen),
   PartnerDashboard: lazyPart(async () => (await import('@/partner/SharedCycleScreen')).SharedCycleScreen),

@@ -117,7 +117,9 @@ function SummaryCard({ leaderboard, streakState, rank, ...sync }: LeaderboardTab
 }
 
 function SyncButton({ label, loading, onRefresh }: { label: string; loading: boolean; onRefresh: () => void }) {
-  return <Button label={label} icon={RefreshCw} variant="outline" size="sm" busy={loading} onPress={() => onRefresh()} />;
+  return (
+    <Button label={label} icon={RefreshCw} variant="outline" size="sm" busy={loading} onPress={() => onRefresh()} />
+  );
 }
 
 function EmptyBoard({ isSignedIn, onGoToLogin, ...sync }: LeaderboardTabViewProps) {

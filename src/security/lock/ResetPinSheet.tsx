@@ -116,7 +116,15 @@ export function ResetPinSheet({ visible, question, countdown, onRecord, onClose,
         </>
       )}
       {step === 'new_pin' && (
-        <PinFields labels={{ pin: pick('New 4-Digit PIN', 'नया 4-अंकीय पिन'), confirmation: pick('Confirm New PIN', 'नए पिन की पुष्टि करें') }} typed={form} onType={type} onSubmit={submit} />
+        <PinFields
+          labels={{
+            pin: pick('New 4-Digit PIN', 'नया 4-अंकीय पिन'),
+            confirmation: pick('Confirm New PIN', 'नए पिन की पुष्टि करें'),
+          }}
+          typed={form}
+          onType={type}
+          onSubmit={submit}
+        />
       )}
       {step === 'done' && (
         <Notice

@@ -81,7 +81,8 @@ export const LockService = {
   /** Turning it off keeps the PIN and the method. */
   setEnabled: (enabled: boolean) => StorageService.updateAppLock((stored) => ({ ...stored, enabled })),
 
-  setMethod: (method: AuthMethod) => StorageService.updateAppLock((stored) => ({ ...stored, ...fieldsOfMethod(method) })),
+  setMethod: (method: AuthMethod) =>
+    StorageService.updateAppLock((stored) => ({ ...stored, ...fieldsOfMethod(method) })),
 
   remove: () => StorageService.updateAppLock(() => ({ ...DEFAULT_APP_LOCK })),
 };

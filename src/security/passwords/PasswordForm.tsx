@@ -39,7 +39,9 @@ export function PasswordForm({ settings, toast, onSaved }: PasswordFormProps) {
     }
     await onSaved(values.password);
     form.clear();
-    toast.success(isPasswordSet ? pick('Password updated', 'पासवर्ड अपडेट हो गया') : pick('Password set', 'पासवर्ड सेट हो गया'));
+    toast.success(
+      isPasswordSet ? pick('Password updated', 'पासवर्ड अपडेट हो गया') : pick('Password set', 'पासवर्ड सेट हो गया'),
+    );
   }
 
   const save = (mayLackAnswer = false) =>

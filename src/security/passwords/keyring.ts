@@ -21,7 +21,8 @@ export type Keyring = {
 
 const keyOf = (secret: string) => secret.trim().toLowerCase();
 const unique = (texts: string[]) => [...new Set(texts)];
-const textsIn = (list: unknown): string[] => (Array.isArray(list) ? list.filter((text) => typeof text === 'string') : []);
+const textsIn = (list: unknown): string[] =>
+  Array.isArray(list) ? list.filter((text) => typeof text === 'string') : [];
 const matching = (texts: string[], hash: string | undefined) =>
   texts.find((text) => StorageService.hashValue(text) === hash);
 
@@ -98,7 +99,9 @@ export function sealKeyring(settings: SecuritySettings, ring: Keyring): Security
   if (isInOrder && keys.every((key) => isWholeUnder(ring, key))) return settings;
 
   const contents = JSON.stringify({ passwords: ring.passwords, answer } satisfies Contents);
-  const kept = textsIn(settings.sealedPasswords).filter((sealed) => !ring.opened.some((text) => text.sealed === sealed));
+  const kept = textsIn(settings.sealedPasswords).filter(
+    (sealed) => !ring.opened.some((text) => text.sealed === sealed),
+  );
   return { ...settings, sealedPasswords: [...keys.map((key) => encryptWithPassphrase(contents, key)), ...kept] };
 }
 

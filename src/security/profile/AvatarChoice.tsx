@@ -36,7 +36,10 @@ export function AvatarChoice({ name, email, avatarUri, onChoose, onPickPhoto }: 
           ringSurfaceColor={colors.card}
           isDark={isDark}
         />
-        <RowLabel title={pick('Profile Photo', 'प्रोफ़ाइल फ़ोटो')} subtitle={pick('Avatar or photo', 'अवतार या फ़ोटो चुनें')} />
+        <RowLabel
+          title={pick('Profile Photo', 'प्रोफ़ाइल फ़ोटो')}
+          subtitle={pick('Avatar or photo', 'अवतार या फ़ोटो चुनें')}
+        />
         <Button
           label={pick('Photo', 'फ़ोटो')}
           icon={Camera}

@@ -54,7 +54,10 @@ function Figure({ value, label, color }: { value: string; label: string; color: 
       <FittedLine className="px-1 text-center text-base font-extrabold" style={{ color }}>
         {value}
       </FittedLine>
-      <FittedLine className="px-1 text-center text-xs font-medium leading-[18px]" style={{ color: colors.textSecondary }}>
+      <FittedLine
+        className="px-1 text-center text-xs font-medium leading-[18px]"
+        style={{ color: colors.textSecondary }}
+      >
         {label}
       </FittedLine>
     </View>

@@ -10,7 +10,12 @@ import { type ProfileDetails, photoFileName } from './profileRules';
 export const ProfileService = {
   /** Ends once the phone has it; the vault and the leaderboard follow by themselves. */
   async saveDetails({ name, nickname, birthDate, avatarUri }: ProfileDetails): Promise<void> {
-    const details = { name: name.trim(), nickname: nickname.trim() || undefined, birthDate: birthDate.trim(), avatarUri };
+    const details = {
+      name: name.trim(),
+      nickname: nickname.trim() || undefined,
+      birthDate: birthDate.trim(),
+      avatarUri,
+    };
     await StorageService.updateProfile((stored) => ({ ...stored, ...details }), {
       ...details,
       id: 'user',

@@ -31,7 +31,8 @@ export function AppLockCard({ lock, toast, onSaved }: Saving & { lock: AppLockSt
   const [isPinSheetOpen, setPinSheetOpen] = useState(false);
   // The record can't tell the two biometric methods apart, so her choice between them is held while she is here.
   const [chosenMethod, setChosenMethod] = useState<AuthMethod>();
-  const method = lock.biometricEnabled && chosenMethod !== 'pin_only' ? (chosenMethod ?? methodOf(lock)) : methodOf(lock);
+  const method =
+    lock.biometricEnabled && chosenMethod !== 'pin_only' ? (chosenMethod ?? methodOf(lock)) : methodOf(lock);
   const title = pick('App Lock', 'ऐप लॉक');
 
   /** Whether it was stored. Either way the card then shows what the store holds. */
@@ -140,7 +141,9 @@ function MethodChoice({ method, onChoose }: { method: AuthMethod; onChoose: (met
             accessibilityRole="radio"
             aria-checked={isChosen}
             className="flex-1 items-center gap-1 rounded-2xl border px-1 py-3"
-            style={isChosen ? { backgroundColor: accent.soft, borderColor: accent.strong } : { borderColor: colors.border }}
+            style={
+              isChosen ? { backgroundColor: accent.soft, borderColor: accent.strong } : { borderColor: colors.border }
+            }
             onPress={() => onChoose(key)}
           >
             <Icon icon={icon} size={20} color={ink} />

@@ -48,7 +48,11 @@ export function QuestionChoice({ question, onChoose }: { question: string; onCho
                 accessibilityRole="radio"
                 aria-checked={isChosen}
                 className={ROW}
-                style={isChosen ? { backgroundColor: accent.soft, borderColor: accent.strong } : { borderColor: colors.border }}
+                style={
+                  isChosen
+                    ? { backgroundColor: accent.soft, borderColor: accent.strong }
+                    : { borderColor: colors.border }
+                }
                 onPress={() => choose(one)}
               >
                 <Text className={cn('flex-1 text-sm', isChosen ? 'font-bold' : 'font-medium')}>{one}</Text>

@@ -26,7 +26,10 @@ const PLACE = { position: 'absolute', top: 52, left: 16, right: 16, zIndex: 9999
 
 type ModernToastProps = { toast: ToastState; onHide: () => void };
 
-/** The banner that reports an outcome, also above an open sheet. It calls `onHide` when it has faded out, not when its owner hides it. */
+/**
+ * The banner that reports an outcome, also above an open sheet.
+ * It calls `onHide` when it has faded out, not when its owner hides it.
+ */
 export function ModernToast({ toast, onHide }: ModernToastProps) {
   if (!toast.visible) return null;
   // The key starts every message afresh, and ends the one before it without a word.

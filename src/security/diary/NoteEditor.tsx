@@ -1,0 +1,123 @@
+import { Check, Pencil, Plus } from 'lucide-react-native';
+import { useState } from 'react';
+import { isDateKey } from '@/base/dates';
+import type { Bilingual } from '@/base/text';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { StorageService } from '@/storage/storageService';
+import type { EncryptedNote } from '@/storage/types';
+import { useToday } from '@/ui/lifecycle/useToday';
+import { SheetFrame } from '@/ui/overlays/SheetFrame';
+import type { Toast } from '@/ui/overlays/useToast';
+import { type Refusal, useForm } from '../forms/useForm';
+import { DiaryFormFields } from './DiaryFormFields';
+import { type Draft, draftOf, NEW_DRAFT, storedTitleOf } from './notes';
+
+export type OpenedNote = { note: EncryptedNote; text: string };
+
+const SHEETS = {
+  create: {
+    icon: Plus,
+    title: { en: 'New Diary Note', hi: 'नई डायरी प्रविष्टि' },
+    line: { en: 'Encrypted personal thoughts & notes', hi: 'सुरक्षित निजी विचार एवं नोट्स' },
+    placeholder: { en: 'Write your secret notes here...', hi: 'यहाँ अपने विचार या व्यक्तिगत डायरी लिखें...' },
+    save: { en: 'Save Encrypted', hi: 'सहेजें' },
+    incomplete: { en: 'Please enter both a title and note content.', hi: 'कृपया शीर्षक और सामग्री दोनों दर्ज करें।' },
+  },
+  edit: {
+    icon: Pencil,
+    title: { en: 'Edit Entry', hi: 'प्रविष्टि संपादित करें' },
+    line: { en: 'Category, mood & encrypted notes', hi: 'श्रेणी, मूड एवं एन्क्रिप्टेड नोट्स' },
+    placeholder: { en: 'Write your note content here...', hi: 'यहाँ अपने विचार या नोट्स लिखें...' },
+    save: { en: 'Save', hi: 'परिवर्तन सहेजें' },
+    incomplete: { en: 'Title and content cannot be empty.', hi: 'शीर्षक और सामग्री खाली नहीं हो सकते।' },
+  },
+};
+
+const NO_DATE = { en: 'Enter a valid date as YYYY-MM-DD.', hi: 'मान्य तारीख YYYY-MM-DD के रूप में दर्ज करें।' };
+
+type WholeDraft = Required<Draft>;
+type Common = { showToast: Toast['show']; onSaved: () => Promise<void>; onClose: () => void };
+type NoteEditorProps = Common & { isCreating: boolean; edited?: OpenedNote; passphrase: string };
+
+/** The sheet for a new note and the one for a stored note, each with a form of its own. */
+export function NoteEditor({ isCreating, edited, passphrase, ...common }: NoteEditorProps) {
+  // Each opening of the edit sheet starts from the note; it is held on while the sheet slides away.
+  const [editing, setEditing] = useState({ opening: 0, opened: edited });
+  if (edited && edited !== editing.opened) setEditing({ opening: editing.opening + 1, opened: edited });
+  const { opening, opened } = editing;
+
+  const fieldsOf = ({ date, title, content, category, mood }: WholeDraft) =>
+    [storedTitleOf(date, title), content.trim(), passphrase, category, mood] as const;
+
+  async function handleCreateNote(draft: WholeDraft): Promise<Bilingual> {
+    await StorageService.saveEncryptedNote(...fieldsOf(draft));
+    return { en: `Diary note for ${draft.date} encrypted & saved!`, hi: 'डायरी नोट एन्क्रिप्ट एवं सहेजा गया!' };
+  }
+
+  async function handleSaveEditedNote(id: string, draft: WholeDraft): Promise<Bilingual> {
+    // A sync may have deleted the note while she was writing.
+    if (!(await StorageService.updateEncryptedNote(id, ...fieldsOf(draft)))) return handleCreateNote(draft);
+    return { en: `Diary entry for ${draft.date} updated & re-encrypted!`, hi: 'डायरी प्रविष्टि अपडेट हो गई!' };
+  }
+
+  return (
+    <>
+      <NoteSheet {...common} kind="create" visible={isCreating} first={NEW_DRAFT} store={handleCreateNote} />
+      {opened && (
+        <NoteSheet
+          {...common}
+          key={opening}
+          kind="edit"
+          visible={edited !== undefined}
+          first={draftOf(opened.note, opened.text)}
+          store={(draft) => handleSaveEditedNote(opened.note.id, draft)}
+        />
+      )}
+    </>
+  );
+}
+
+type NoteSheetProps = Common & {
+  kind: keyof typeof SHEETS;
+  visible: boolean;
+  first: Draft;
+  /** Gives what the toast then says. */
+  store: (draft: WholeDraft) => Promise<Bilingual>;
+};
+
+function NoteSheet({ kind, visible, first, store, showToast, onSaved, onClose }: NoteSheetProps) {
+  const { t, language } = useLanguage();
+  const today = useToday();
+  const { values, refusal, type, submit, isBusy } = useForm(first);
+  const draft = { ...values, date: values.date ?? today };
+  const texts = SHEETS[kind];
+
+  async function save(): Promise<Refusal> {
+    if (!draft.title.trim() || !draft.content.trim()) return void showToast(texts.incomplete[language], 'error');
+    const date = draft.date.trim();
+    if (!isDateKey(date)) return NO_DATE;
+    const done = await store({ ...draft, date });
+    type({ title: '', content: '' });
+    onClose();
+    await onSaved();
+    showToast(done[language], 'success');
+  }
+
+  return (
+    <SheetFrame
+      visible={visible}
+      onClose={onClose}
+      icon={texts.icon}
+      title={texts.title[language]}
+      subtitle={texts.line[language]}
+      errorMessage={refusal?.[language]}
+      confirmLabel={texts.save[language]}
+      confirmIcon={Check}
+      confirmHaptic="none"
+      busy={isBusy}
+      onConfirm={() => submit(save, () => showToast(t('errors.notSaved'), 'error'))}
+    >
+      <DiaryFormFields draft={draft} contentPlaceholder={texts.placeholder[language]} onChange={type} />
+    </SheetFrame>
+  );
+}

@@ -1,0 +1,155 @@
+import { Plus, Trash2 } from 'lucide-react-native';
+import { useState } from 'react';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { StorageService } from '@/storage/storageService';
+import type { EncryptedNote, SecuritySettings } from '@/storage/types';
+import { MiravelIconButton } from '@/ui/controls/MiravelIconButton';
+import { Notice } from '@/ui/display/Notice';
+import { MiravelDialog } from '@/ui/overlays/MiravelDialog';
+import type { Toast } from '@/ui/overlays/useToast';
+import { Page } from '@/ui/page/Page';
+import { currentPasswordOf, doesAnswerRecover, openKeyring, openNote, withEarlier } from '../passwords/keyring';
+import { savedQuestionOf } from '../passwords/passwordRules';
+import { EarlierPasswordSheet } from './EarlierPasswordSheet';
+import type { NoteAction } from './NoteCard';
+import { NoteEditor, type OpenedNote } from './NoteEditor';
+import { NoteList } from './NoteList';
+import { NoteReader } from './NoteReader';
+
+type OpenDiaryProps = {
+  settings: SecuritySettings;
+  notes: EncryptedNote[];
+  passwords: string[];
+  toast: Toast;
+  onPasswords: (passwords: string[]) => Promise<void>;
+  /** Loads the notes again; their writes send no notice. */
+  onChanged: () => Promise<void>;
+  onBack: () => void;
+};
+
+type Purpose = 'read' | 'edit';
+
+type Sheet =
+  | { kind: 'create' }
+  | ({ kind: Purpose } & OpenedNote)
+  | { kind: 'shut'; note: EncryptedNote; purpose: Purpose }
+  | { kind: 'delete'; note: EncryptedNote };
+
+export function OpenDiary({ settings, notes, passwords, toast, onPasswords, onChanged, onBack }: OpenDiaryProps) {
+  const { t, pick } = useLanguage();
+  const [sheet, setSheet] = useState<Sheet>();
+  const close = () => setSheet(undefined);
+  const showToast = toast.show;
+  // Opened anew from the stored record, since a sync may bring more of her passwords.
+  const ring = withEarlier(openKeyring(settings, passwords), passwords);
+  const known = ring.passwords;
+  const passphrase = currentPasswordOf(ring, settings) ?? passwords[0] ?? '';
+  const isAnswerUseless = savedQuestionOf(settings) !== undefined && !doesAnswerRecover(ring, settings);
+
+  function open(note: EncryptedNote, purpose: Purpose, tried = known) {
+    const text = openNote(note.encryptedContent, tried);
+    if (text) return setSheet({ kind: purpose, note, text });
+    setSheet({ kind: 'shut', note, purpose });
+    const failure = purpose === 'read' ? 'Decryption failed. Invalid password session.' : 'Decryption failed.';
+    showToast(pick(failure, 'डिक्रिप्शन विफल।'), 'error');
+  }
+
+  function report(write: Promise<void>, done: string) {
+    return write.then(onChanged).then(
+      () => showToast(done, 'info'),
+      () => showToast(t('errors.notSaved'), 'error'),
+    );
+  }
+
+  const handleTogglePin = (id: string) =>
+    report(StorageService.togglePinEncryptedNote(id), pick('Note pin status updated.', 'पिन स्थिति अपडेट हुई।'));
+
+  const handleToggleFavorite = (id: string) =>
+    report(StorageService.toggleFavoriteEncryptedNote(id), pick('Favorite status updated.', 'पसंदीदा स्थिति अपडेट हुई।'));
+
+  const handleDeleteNote = (id: string) =>
+    report(StorageService.deleteEncryptedNote(id), pick('Encrypted note permanently deleted.', 'नोट हटा दिया गया।'));
+
+  function act(action: NoteAction, note: EncryptedNote) {
+    if (action === 'pin') void handleTogglePin(note.id);
+    else if (action === 'favorite') void handleToggleFavorite(note.id);
+    else if (action === 'delete') setSheet({ kind: 'delete', note });
+    else open(note, action);
+  }
+
+  return (
+    <Page
+      title={t('diary.title')}
+      onBack={onBack}
+      scrollable={false}
+      className="pt-0"
+      rightSlot={
+        <MiravelIconButton
+          icon={Plus}
+          variant="primary"
+          className="-my-0.5"
+          accessibilityLabel={pick('New Entry', 'नई प्रविष्टि')}
+          onPress={() => setSheet({ kind: 'create' })}
+        />
+      }
+    >
+      <NoteList
+        notes={notes}
+        warning={isAnswerUseless && <UselessAnswerNotice />}
+        onAction={act}
+        onCreate={() => setSheet({ kind: 'create' })}
+      />
+      <NoteReader
+        opened={sheet?.kind === 'read' ? sheet : undefined}
+        onEdit={(opened) => setSheet({ ...opened, kind: 'edit' })}
+        onClose={close}
+      />
+      <NoteEditor
+        isCreating={sheet?.kind === 'create'}
+        edited={sheet?.kind === 'edit' ? sheet : undefined}
+        passphrase={passphrase}
+        showToast={showToast}
+        onSaved={onChanged}
+        onClose={close}
+      />
+      <EarlierPasswordSheet
+        note={sheet?.kind === 'shut' ? sheet.note : undefined}
+        passwords={known}
+        onPasswords={onPasswords}
+        onOpened={(all) => sheet?.kind === 'shut' && open(sheet.note, sheet.purpose, all)}
+        onFailure={() => showToast(t('errors.notSaved'), 'error')}
+        onClose={close}
+      />
+      <MiravelDialog
+        visible={sheet?.kind === 'delete'}
+        onClose={close}
+        destructive
+        icon={Trash2}
+        title={pick('Delete Diary Note?', 'डायरी नोट हटाएं?')}
+        description={pick(
+          'This encrypted diary note will be permanently deleted and cannot be recovered.',
+          'यह एन्क्रिप्टेड नोट स्थायी रूप से हटा दिया जाएगा और इसे पुनर्प्राप्त नहीं किया जा सकेगा।',
+        )}
+        confirmLabel={pick('Delete', 'स्थायी रूप से हटाएं')}
+        confirmHaptic="heavy"
+        onConfirm={() => {
+          close();
+          if (sheet?.kind === 'delete') void handleDeleteNote(sheet.note.id);
+        }}
+      />
+    </Page>
+  );
+}
+
+function UselessAnswerNotice() {
+  const { pick } = useLanguage();
+  return (
+    <Notice
+      tone="warning"
+      message={pick(
+        'Your recovery answer recovers no notes. To mend that, save the question again with your password, under Profile › Security.',
+        'आपके सुरक्षा उत्तर से नोट्स वापस नहीं मिलेंगे। इसे ठीक करने के लिए प्रोफ़ाइल › सुरक्षा में प्रश्न को अपने पासवर्ड के साथ फिर से सहेजें।',
+      )}
+    />
+  );
+}

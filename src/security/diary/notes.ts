@@ -1,0 +1,39 @@
+import { type DateKey, isDateKey, toDateKey } from '@/base/dates';
+import { textOf } from '@/base/text';
+import type { EncryptedNote } from '@/storage/types';
+
+export type NoteFilter = { search: string; category: string; favoritesOnly: boolean };
+
+export const NO_FILTER: NoteFilter = { search: '', category: 'all', favoritesOnly: false };
+
+/** Pinned notes first, otherwise as stored. Nothing is decrypted for it. */
+export function visibleNotes(notes: EncryptedNote[], { search, category, favoritesOnly }: NoteFilter): EncryptedNote[] {
+  const wanted = search.toLowerCase();
+  const found = notes.filter(
+    (note) =>
+      (category === 'all' || note.category === category) &&
+      (!favoritesOnly || note.isFavorite) &&
+      textOf(note.title).toLowerCase().includes(wanted),
+  );
+  return [...found.filter((note) => note.isPinned), ...found.filter((note) => !note.isPinned)];
+}
+
+/** A note in the editor. Its `date` is absent until she has set one, and stands for today. */
+export type Draft = { date?: string; title: string; content: string; category: string; mood: string };
+
+export const NEW_DRAFT: Draft = { title: '', content: '', category: 'journal', mood: 'calm' };
+
+export const storedTitleOf = (date: DateKey, title: string): string => `[${date}] ${title.trim()}`;
+
+export function draftOf(note: EncryptedNote, content: string): Draft {
+  const storedTitle = textOf(note.title);
+  const [, titleDate, title = storedTitle] = /^\[(\d{4}-\d{2}-\d{2})\] *([\s\S]*)$/.exec(storedTitle) ?? [];
+  const createdOn = toDateKey(new Date(textOf(note.createdAt)));
+  return {
+    date: titleDate ?? (isDateKey(createdOn) ? createdOn : undefined),
+    title,
+    content,
+    category: note.category || NEW_DRAFT.category,
+    mood: note.mood || NEW_DRAFT.mood,
+  };
+}
