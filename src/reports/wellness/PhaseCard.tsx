@@ -23,21 +23,23 @@ export function PhaseCard({ phase }: { phase: GuidedPhase }) {
   const { accent, soft } = useAccent();
   const { isSmallPhone } = useResponsiveLayout();
   const guide = PHASE_GUIDES[language][phase];
+  const description = <InfoParagraph>{guide.desc}</InfoParagraph>;
 
   return (
     <CardSurface>
       <Glow color={accent} opacity={0.12} />
       <Badge label={guide.phase} icon={Droplet} size={isSmallPhone ? 'sm' : 'md'} className="self-start" />
       <View className="-mt-1 flex-row gap-3">
-        <View className="flex-1 gap-1.5">
+        <View className="flex-1 justify-center gap-1.5">
           <Heading aria-level={2} className="font-extrabold">
             {guide.title}
           </Heading>
-          <InfoParagraph>{guide.desc}</InfoParagraph>
+          {!isSmallPhone && description}
         </View>
         <Image aria-hidden source={PORTRAIT} style={[DISC, { backgroundColor: soft }]} />
       </View>
-      {/* Side by side, a small phone would cut the advice short. */}
+      {/* A small phone has no room for texts side by side. */}
+      {isSmallPhone && description}
       <View className={isSmallPhone ? 'gap-2' : 'flex-row gap-2'}>
         <Advice icon={Utensils} title={pick('Best Foods', 'श्रेष्ठ पोषण')} text={guide.food} />
         <Advice icon={Dumbbell} tone="purple" title={pick('Ideal Workout', 'आदर्श व्यायाम')} text={guide.workout} />

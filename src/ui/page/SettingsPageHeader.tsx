@@ -14,7 +14,7 @@ export type PageHeaderProps = { title: string; subtitle?: string; onBack?: () =>
 export function SettingsPageHeader({ title, subtitle, onBack, rightSlot }: PageHeaderProps) {
   const { colors } = useTheme();
   const { pick } = useLanguage();
-  const { pageHorizontalPadding } = useResponsiveLayout();
+  const { pageHorizontalPadding, isSmallPhone } = useResponsiveLayout();
   const spacer = <View className="h-10 w-10" />;
 
   return (
@@ -35,7 +35,11 @@ export function SettingsPageHeader({ title, subtitle, onBack, rightSlot }: PageH
         spacer
       )}
       <View className="flex-1">
-        <Heading size="md" numberOfLines={1} className="text-center font-extrabold text-foreground">
+        <Heading
+          size={isSmallPhone ? 'sm' : 'md'}
+          numberOfLines={2}
+          className="text-center font-extrabold text-foreground"
+        >
           {title}
         </Heading>
         {subtitle ? (
