@@ -6,6 +6,8 @@ export type Steps<T> = Generator<void, T>;
 /** A multiple of 3, 4 and 16, so that a slice holds whole Base64 groups and whole cipher blocks. */
 const SLICE_LENGTH = 12_288;
 const PAUSE_AFTER_MS = 24;
+/** What follows starts a count of its own, so the rest that one piece of work leaves it must be short. */
+const LONGEST_REST_MS = 8;
 
 /** Visits the positions up to `length` slice by slice; an empty input has one empty slice. */
 export function* eachSlice(length: number, visit: (start: number, end: number) => void): Steps<void> {
@@ -54,6 +56,15 @@ export function inSlices<Args extends unknown[], T>(work: (...args: Args) => Ste
       }
       step = steps.next();
     }
+    if (Date.now() - resumedAt >= LONGEST_REST_MS) await pause();
     return step.value;
   };
+}
+
+/** For work that can't be sliced, such as parsing: if it took long, what follows doesn't add to the same frame. */
+export async function thenPause<T>(work: () => T | Promise<T>): Promise<T> {
+  const startedAt = Date.now();
+  const result = await work();
+  if (Date.now() - startedAt >= LONGEST_REST_MS) await pause();
+  return result;
 }

@@ -1,4 +1,5 @@
 import { isRecord } from '@/base/guards';
+import { thenPause } from '@/platform/slices';
 import { DamagedRecordError, readCycleRecords, usableCycleRecords, writeCycleRecords } from './cycleRecords';
 import { STORAGE_KEYS, WIDGET_SETTINGS_KEY } from './keys';
 import { notifyListeners } from './notices';
@@ -56,7 +57,7 @@ async function hasLostRecords(turn: StoreTurn, { dailyLogs }: VaultBundle, memor
 
 /** The records, and what is known of the last sync. That is forgotten first if records have been lost since. */
 export async function readForSync(turn: StoreTurn) {
-  const bundle = await gatherBundle(turn);
+  const bundle = await thenPause(() => gatherBundle(turn));
   let memory = await readSyncMemory();
   if (await hasLostRecords(turn, bundle, memory)) {
     await forgetSync();
@@ -119,9 +120,9 @@ export const vaultBundleStore = {
       const memory = phone.memory ?? EMPTY_SYNC_MEMORY;
       const merged = await merge(phone.bundle, memory);
       if (!(await isStillWanted())) return 'abandoned';
-      if (!(await writeBundle(turn, merged))) return 'failed';
+      if (!(await thenPause(() => writeBundle(turn, merged)))) return 'failed';
       if (markOf) {
-        await writeSyncMark(await markOf(await gatherBundle(turn), memory));
+        await writeSyncMark(await markOf(await thenPause(() => gatherBundle(turn)), memory));
         notifyListeners();
       }
       return 'restored';

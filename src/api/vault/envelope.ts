@@ -1,6 +1,7 @@
 import { VAULT_ACCOUNT_SUFFIX, VAULT_LEGACY_SUFFIX } from '@/base/config';
 import { cryptoInSlices, equalInConstantTime, randomBytes } from '@/platform/crypto';
 import { bytesToHex, hexToBytes } from '@/platform/encodings';
+import { thenPause } from '@/platform/slices';
 import { cleanEmail } from '../accountEmail';
 import { bundleContentText } from './diff';
 import { cachedKeyPair, type VaultKeyPair } from './keyCache';
@@ -33,8 +34,8 @@ export function buildLegacyVaultPassphrase(email: string): string {
   return `${cleanEmail(email)}_${VAULT_LEGACY_SUFFIX}`;
 }
 
-export function computeBundleContentHash(bundle: unknown): Promise<string> {
-  return cryptoInSlices.sha256Hex(bundleContentText(bundle));
+export async function computeBundleContentHash(bundle: unknown): Promise<string> {
+  return cryptoInSlices.sha256Hex(await thenPause(() => bundleContentText(bundle)));
 }
 
 export function deriveKeyPair(passphrase: string, keySalt: string): Promise<VaultKeyPair> {

@@ -1,5 +1,5 @@
 import { isRecord } from '@/base/guards';
-import { inSlices, type Steps } from '@/platform/slices';
+import { inSlices, type Steps, thenPause } from '@/platform/slices';
 import { StorageService } from '@/storage/storageService';
 import { EMPTY_SYNC_MEMORY, type Fingerprints, type SyncMark, type SyncMemory } from '@/storage/syncMemory';
 import type { VaultBundle } from '@/storage/types';
@@ -32,6 +32,8 @@ type PullOptions = VaultPullOptions & {
   isBeforeUpload?: boolean;
 };
 
+type FetchedVault = Omit<VaultRestorePreview, 'localBundle' | 'diff'>;
+
 export const RESTORE_FAILED = 'Failed to restore decrypted records into device storage.';
 const DECRYPTION_FAILED = 'Decryption failed. Please check your encryption credentials.';
 
@@ -44,7 +46,8 @@ async function openVault(vault: CloudVaultRecord, passphrases: string[], ownerEm
     algorithm: vault.algorithm,
   };
   try {
-    const bundle: unknown = JSON.parse(await decryptVaultPayload(envelope, passphrases));
+    const text = await decryptVaultPayload(envelope, passphrases);
+    const bundle: unknown = await thenPause(() => JSON.parse(text));
     if (!isRecord(bundle)) throw new Error(DECRYPTION_FAILED);
     assertBundleOwnershipMatches(bundle, ownerEmail);
     return bundle;
@@ -55,12 +58,7 @@ async function openVault(vault: CloudVaultRecord, passphrases: string[], ownerEm
   }
 }
 
-/** Downloads, opens and checks the vault, and compares it with the phone. Writes no record. */
-export async function previewVaultRestore(
-  api: AccountSession,
-  passphrase?: string,
-  { silent }: Pick<VaultPullOptions, 'silent'> = {},
-): Promise<VaultRestorePreview> {
+async function fetchVault(api: AccountSession, passphrase?: string, silent?: boolean): Promise<FetchedVault> {
   const isSameSession = api.rememberSession();
   const { vault, vault_secret } = await api.request<VaultPullReply>('/sync/vault/pull', { silent, bypassCache: true });
   if (!isSameSession()) throw new SessionEndedError();
@@ -79,28 +77,33 @@ export async function previewVaultRestore(
     throw failure;
   });
 
-  const [localBundle, storedOwner] = await Promise.all([
-    StorageService.getReadableVaultBundle(),
-    StorageService.readAccountOwnerEmail(),
-  ]);
-  if (areDifferentAccounts(localBundle.ownerEmail || storedOwner, expectedOwnerEmail)) {
+  if (areDifferentAccounts(await StorageService.readAccountOwnerEmail(), expectedOwnerEmail)) {
     throw new Error(
       'Account mismatch blocked: local device records belong to another email account and cannot be mixed.',
     );
   }
   return {
     remoteBundle,
-    localBundle,
     syncedAt: vault.synced_at,
     algorithm: vault.algorithm,
     expectedOwnerEmail,
     expectedOwnerUserId: user?.id ?? null,
-    diff: summarizeVaultDiff(localBundle, remoteBundle),
   };
 }
 
+/** Downloads, opens and checks the vault, and compares it with the phone. Writes no record. */
+export async function previewVaultRestore(
+  api: AccountSession,
+  passphrase?: string,
+  { silent }: Pick<VaultPullOptions, 'silent'> = {},
+): Promise<VaultRestorePreview> {
+  const vault = await fetchVault(api, passphrase, silent);
+  const localBundle = await thenPause(StorageService.getReadableVaultBundle);
+  return { ...vault, localBundle, diff: summarizeVaultDiff(localBundle, vault.remoteBundle) };
+}
+
 function* mergeWithPhone(
-  { remoteBundle: remote, expectedOwnerEmail, expectedOwnerUserId }: VaultRestorePreview,
+  { remoteBundle: remote, expectedOwnerEmail, expectedOwnerUserId }: FetchedVault,
   vaultFingerprints: Fingerprints,
   local: VaultBundle,
   memory: SyncMemory,
@@ -119,8 +122,8 @@ function* mergeWithPhone(
 }
 
 /** Gives whether a merge has left the phone with something other than the vault holds. */
-async function writeVault(preview: VaultRestorePreview, options: PullOptions, isSameSession: () => boolean) {
-  const { remoteBundle: remote, syncedAt } = preview;
+async function writeVault(vault: FetchedVault, options: PullOptions, isSameSession: () => boolean) {
+  const { remoteBundle: remote, syncedAt } = vault;
   const isMerge = options.mode === 'merge';
   // Of the vault as it came: what a merge adds to it is not shared until it has been uploaded.
   const fingerprints = await inSlices(fingerprintBundle)(remote);
@@ -136,9 +139,9 @@ async function writeVault(preview: VaultRestorePreview, options: PullOptions, is
     };
   }
 
-  // Decided afresh inside the store's queue: she may have logged something since the preview.
+  // Decided inside the store's queue, so that nothing she logs can come in between.
   const outcome = await StorageService.restoreMergedVaultBundle(
-    (local, memory) => (isMerge ? inSlices(mergeWithPhone)(preview, fingerprints, local, memory, options) : remote),
+    (local, memory) => (isMerge ? inSlices(mergeWithPhone)(vault, fingerprints, local, memory, options) : remote),
     isSameSession,
     markOf,
   );
@@ -154,9 +157,9 @@ export async function pullVault(
   isSameSession: () => boolean,
 ): Promise<VaultRestoreResult> {
   if (!isSameSession()) throw new SessionEndedError();
-  const preview = await previewVaultRestore(api, passphrase, options);
-  const { syncedAt, algorithm, expectedOwnerEmail } = preview;
-  const merged = await writeVault(preview, options, isSameSession);
+  const vault = await fetchVault(api, passphrase, options.silent);
+  const { syncedAt, algorithm, expectedOwnerEmail } = vault;
+  const merged = await writeVault(vault, options, isSameSession);
   await writeInSession(isSameSession, [
     () => expectedOwnerEmail && StorageService.saveAccountOwnerEmail(expectedOwnerEmail),
     releaseUploads,

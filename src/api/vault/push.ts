@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 import { randomBytes } from '@/platform/crypto';
 import { bytesToHex } from '@/platform/encodings';
-import { inSlices } from '@/platform/slices';
+import { inSlices, thenPause } from '@/platform/slices';
 import { DamagedRecordError } from '@/storage/cycleRecords';
 import { changeRecords } from '@/storage/records';
 import { StorageService } from '@/storage/storageService';
@@ -66,7 +66,7 @@ function finishUpload(id: string, mark: SyncMark) {
 }
 
 async function seal(bundle: VaultBundle, passphrase: string): Promise<VaultPushRequest> {
-  const vault = await encryptVaultPayload(JSON.stringify(bundle), passphrase);
+  const vault = await encryptVaultPayload(await thenPause(() => JSON.stringify(bundle)), passphrase);
   const lockLogs = await encryptVaultPayload(JSON.stringify(bundle.appLockLogs), passphrase, vault.keySalt);
   return {
     encrypted_vault_blob: vault.ciphertext,
