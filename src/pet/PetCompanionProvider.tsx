@@ -1,7 +1,9 @@
-import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import { createContext, type ReactNode, useContext, useEffect, useRef, useState } from 'react';
+import { apiService } from '@/api/apiService';
 import { ignoreFailure } from '@/base/failures';
 import { appState } from '@/platform/appState';
 import { StorageService } from '@/storage/storageService';
+import { useToday } from '@/ui/lifecycle/useToday';
 import { Haptics } from '@/ui/motion/haptics';
 import { canClaimDailyReward, resultWithoutEffect, touchKindOf } from './actions';
 import type { PetActivityId } from './activities';
@@ -21,6 +23,8 @@ import type {
 import type { PetCosmeticCategory } from './wardrobe';
 
 const REACTION_MS = 2800;
+
+const NO_NEWS = { lastReaction: null, celebrationEvent: null };
 
 const TOUCH_HAPTICS = { affectionate: 'medium', special: 'celebrate', playful: 'light', happy: 'light' } as const;
 
@@ -65,8 +69,7 @@ const blankView = (): PetView => ({
   ...viewOf(createInitialPetState()),
   isLoading: true,
   isSyncing: false,
-  lastReaction: null,
-  celebrationEvent: null,
+  ...NO_NEWS,
 });
 
 function celebrationOf(result: PetActionResult): PetLevelUpEvent | null {
@@ -135,6 +138,7 @@ function createController(update: (changes: Partial<PetView>) => void) {
       petCompanionService.subscribe(show),
       // An erase or a restore changes the record behind the service's back.
       StorageService.subscribe(() => reload().catch(ignoreFailure)),
+      apiService.registerSessionResetHook(() => update(NO_NEWS)),
       appState.onForeground(() =>
         reload()
           .then(() => petCompanionService.syncWithServer())
@@ -147,7 +151,7 @@ function createController(update: (changes: Partial<PetView>) => void) {
     };
   }
 
-  return { operations, follow };
+  return { operations, follow, reload };
 }
 
 function inertValue(): PetCompanionContextValue {
@@ -176,12 +180,20 @@ export const usePetCompanion = (): PetCompanionContextValue => useContext(PetCom
 /** Draws its children at once; the stored pet follows. */
 export function PetCompanionProvider({ children }: { children?: ReactNode }) {
   const [view, setView] = useState(blankView);
-  const [{ operations, follow }] = useState(() =>
+  const [{ operations, follow, reload }] = useState(() =>
     createController((changes) => setView((shown) => ({ ...shown, ...changes }))),
   );
   const { lastReaction } = view;
+  const today = useToday();
+  const loadedOn = useRef(today);
 
   useEffect(() => follow(), [follow]);
+
+  useEffect(() => {
+    if (loadedOn.current === today) return;
+    loadedOn.current = today;
+    reload().catch(ignoreFailure);
+  }, [today, reload]);
 
   useEffect(() => {
     if (!lastReaction) return;

@@ -1,6 +1,6 @@
 import { ChevronRight, Gift, Heart, Sparkles } from 'lucide-react-native';
 import type { ReactNode } from 'react';
-import { Image, View } from 'react-native';
+import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { hexWithAlpha } from '@/theme/themes';
@@ -9,8 +9,8 @@ import { Badge } from '@/ui/display/Badge';
 import { Animated3DPressCard } from '@/ui/motion/Animated3DPressCard';
 import { Text } from '@/ui/text/Text';
 import { usePetCompanion } from './PetCompanionProvider';
+import { PetPortrait } from './PetPortrait';
 import { EMOTIONAL_STATE_META, PET_LIST, type PetSpec } from './petCatalog';
-import { getPetPoseSource } from './petPoses';
 
 const INVITATION_GROUND = '#FFF6FA';
 const HEART_COLOR = '#E11D48';
@@ -48,7 +48,7 @@ function Invitation({ onPress }: { onPress: () => void }) {
               className="-ml-3 h-10 w-10 items-center justify-center overflow-hidden rounded-full border-[1.5px]"
               style={{ backgroundColor: palette.softBg, borderColor: palette.primary }}
             >
-              <Portrait petId={id} pose={defaultPose} size={32} />
+              <PetPortrait petId={id} pose={defaultPose} size={32} />
             </View>
           ))}
         </View>
@@ -91,7 +91,7 @@ function Summary({ pet, onPress }: { pet: PetSpec; onPress: () => void }) {
         className="h-16 w-16 items-center justify-center rounded-2xl border-[1.5px]"
         style={{ backgroundColor: hexWithAlpha('#FFFFFF', isDark ? 0.08 : 1), borderColor: primary }}
       >
-        <Portrait petId={pet.id} pose={pet.emotionPoseMap[petState.emotionalState]} size={54} />
+        <PetPortrait petId={pet.id} pose={pet.emotionPoseMap[petState.emotionalState]} size={54} />
       </View>
       <View className="flex-1 gap-1.5">
         <View className="flex-row flex-wrap items-center justify-between gap-x-2 gap-y-1">
@@ -122,18 +122,6 @@ function Summary({ pet, onPress }: { pet: PetSpec; onPress: () => void }) {
         </View>
       </View>
     </Frame>
-  );
-}
-
-function Portrait({ petId, pose, size }: { petId: PetSpec['id']; pose: string; size: number }) {
-  // Without the resize, Android would keep all 1024 × 1024 pixels in memory for a thumbnail.
-  return (
-    <Image
-      source={getPetPoseSource(petId, pose)}
-      resizeMode="contain"
-      resizeMethod="resize"
-      style={{ width: size, height: size }}
-    />
   );
 }
 

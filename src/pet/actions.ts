@@ -28,14 +28,14 @@ export const DAILY_REWARD_XP = 25;
 export const DAILY_REWARD_AFFECTION = 15;
 export const DAILY_REWARD_HAPPINESS = 8;
 export const MAX_REWARDED_TOUCHES_PER_DAY = 15;
-const MIN_ENERGY_TO_PLAY = 12;
+export const MIN_ENERGY_TO_PLAY = 12;
 
 const DAILY_REWARD_ENERGY = 8;
 const MIN_ENERGY_AFTER_BONUS = 15;
 const MAX_UNREWARDED_HAPPINESS = 2;
-const TAPS_IN_A_COMBO = 3;
+export const TAPS_IN_A_COMBO = 3;
 
-const NO_GAINS: PetGains = { xpDelta: 0, affectionDelta: 0, happinessDelta: 0, energyDelta: 0 };
+export const NO_GAINS: PetGains = { xpDelta: 0, affectionDelta: 0, happinessDelta: 0, energyDelta: 0 };
 
 const TOUCHES = {
   special: { counter: 'specialCombos', xpDelta: 12, affectionDelta: 6, happinessDelta: 5 },

@@ -13,7 +13,16 @@ import { FestivalSkyOverlay } from '@/ui/sky/FestivalSkyOverlay';
 import { ActiveScreen } from './ActiveScreen';
 import { AppShell } from './AppShell';
 import { LogSheet } from './LogSheet';
-import { activeRouteOf, goBack, isSubScreen, type Move, type Navigation, navigate, openGame } from './navigation';
+import {
+  activeRouteOf,
+  goBack,
+  isSubScreen,
+  type Move,
+  type Navigation,
+  navigate,
+  openGame,
+  showChosenPet,
+} from './navigation';
 import { PromotionalPopupModal } from './PromotionalPopupModal';
 import { hasScreen } from './routes';
 import { ClaySidebar } from './sideMenu/ClaySidebar';
@@ -69,7 +78,7 @@ export function Shell({ navigation, move, profile, isCovered, isLocked = false, 
             onBack={() => move(goBack)}
             onOpenSidebar={() => set({ sidebarOpen: true })}
             onOpenGame={(gameId) => move((from) => openGame(from, gameId))}
-            onSelectComplete={() => onNavigate('PetCompanion')}
+            onSelectComplete={() => move(showChosenPet)}
             onLogout={onLogout}
             gameId={navigation.gameId}
             incomingBackupUri={navigation.incomingBackupUri}

@@ -1,6 +1,6 @@
 import type { AppMode } from '@/storage/types';
 import { followLink } from './linkRules';
-import { followMode, isSubScreen, type Navigation, navigate, pressBackKey, START } from './navigation';
+import { followMode, isSubScreen, type Navigation, navigate, pressBackKey, START, showChosenPet } from './navigation';
 
 const at = (appMode: AppMode, history: string): Navigation => ({ ...START, appMode, history: history.split(' ') });
 const historyOf = ({ history }: Navigation) => history.join(' ');
@@ -22,6 +22,14 @@ it.each<[AppMode, string, string, string]>([
 it('opens the log sheet over the screen, and the breathing game by its aliases', () => {
   expect(navigate(START, 'Log')).toEqual({ ...START, logSheetOpen: true });
   expect(navigate(START, 'CalmBreathe')).toEqual({ ...at('period', 'Dashboard GameStudio'), gameId: 'breathing' });
+});
+
+it.each([
+  ['Settings PetSelection', 'Settings PetCompanion'],
+  ['Dashboard PetCompanion PetSelection', 'Dashboard PetCompanion'],
+  ['Calendar', 'Calendar'], // she left while the choice was being stored
+])('a companion chosen at [%s] leads to [%s]', (history, expected) => {
+  expect(historyOf(showChosenPet(at('period', history)))).toBe(expected);
 });
 
 it('goes back through the history, then home, and only then asks whether to leave', () => {

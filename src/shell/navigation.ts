@@ -64,6 +64,13 @@ export function navigate(from: Navigation, wanted: RouteName): Navigation {
 
 export const openGame = (from: Navigation, gameId: string): Navigation => navigate({ ...from, gameId }, 'GameStudio');
 
+/** The selection has done its work, so Back never leads there again, nor to the companion a second time. */
+export function showChosenPet(from: Navigation): Navigation {
+  if (activeRouteOf(from) !== 'PetSelection') return from;
+  const history = from.history.filter((route) => route !== 'PetSelection' && route !== 'PetCompanion');
+  return navigate({ ...from, history }, 'PetCompanion');
+}
+
 /** One step back; from a tab, that is the mode's home. */
 export const goBack = (from: Navigation): Navigation =>
   from.history.length > 1 ? { ...from, history: from.history.slice(0, -1) } : navigate(from, homeOf(from.appMode));

@@ -26,6 +26,8 @@ const SCREENS: Partial<Record<ScreenRoute, Screen>> = {
   Reports: lazyPart(async () => (await import('@/reports/ReportsScreen')).ReportsScreen),
   WellnessInsights: lazyPart(async () => (await import('@/reports/WellnessInsightsScreen')).WellnessInsightsScreen),
   PartnerDashboard: lazyPart(async () => (await import('@/partner/SharedCycleScreen')).SharedCycleScreen),
+  PetCompanion: lazyPart(async () => (await import('@/pet/PetCompanionScreen')).PetCompanionScreen),
+  PetSelection: lazyPart(async () => (await import('@/pet/PetSelectionScreen')).PetSelectionScreen),
   ...WORKBENCH_SCREENS,
 };
 

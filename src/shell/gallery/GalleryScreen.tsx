@@ -9,11 +9,12 @@ import { Basics } from './Basics';
 import { Forms } from './Forms';
 import { InfoPageSample } from './InfoPageSample';
 import { InfoPieces } from './InfoPieces';
+import { Outfits } from './Outfits';
 import { Overlays } from './Overlays';
 import { Pets } from './Pets';
 import { StoryCards } from './StoryCards';
 
-const TABS = ['Basics', 'Forms', 'Sheets', 'Info', 'Page', 'Ads', 'Story', 'Pet'] as const;
+const TABS = ['Basics', 'Forms', 'Sheets', 'Info', 'Page', 'Ads', 'Story', 'Pet', 'Outfits'] as const;
 
 /** Every control in every state, for development builds. */
 export function GalleryScreen({ onBack }: { onBack?: () => void }) {
@@ -43,6 +44,7 @@ export function GalleryScreen({ onBack }: { onBack?: () => void }) {
       {tab === 'Info' && <InfoPieces />}
       {tab === 'Ads' && <Ads onMessage={toast.info} />}
       {tab === 'Pet' && <Pets />}
+      {tab === 'Outfits' && <Outfits />}
       {tab === 'Story' && <StoryCards />}
     </Page>
   );

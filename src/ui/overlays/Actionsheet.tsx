@@ -57,10 +57,17 @@ function useSheet(): Sheet {
   return sheet;
 }
 
-type ActionsheetProps = { isOpen: boolean; onClose: () => void; className?: string; children: ReactNode };
+type ActionsheetProps = {
+  isOpen: boolean;
+  onClose: () => void;
+  /** It has slid out of sight: the moment for a sheet that follows it. */
+  onGone?: () => void;
+  className?: string;
+  children: ReactNode;
+};
 
 /** A sheet as high as its content, which its handle pulls to the top. Most callers want `SheetFrame` around it. */
-export function Actionsheet({ isOpen, onClose, className, children }: ActionsheetProps) {
+export function Actionsheet({ isOpen, onClose, onGone, className, children }: ActionsheetProps) {
   const { height } = useWindowDimensions();
   const isCalm = useReducedMotion();
   const fade = useMotionValue(0);
@@ -78,6 +85,7 @@ export function Actionsheet({ isOpen, onClose, className, children }: Actionshee
         timeTo(fade, 0, FADE_MS),
         isCalm ? timeTo(slide, height, 0) : springTo(slide, height, EXIT_SPRING),
       ]),
+    onGone,
   });
 
   if (!isShown) return null;
@@ -96,10 +104,10 @@ export function ActionsheetBackdrop() {
   return <Backdrop opacity={fade} onPress={() => onClose()} />;
 }
 
-type ContentProps = ViewProps & { defaultExpanded?: boolean; enablePullToTop?: boolean };
+type ContentProps = ViewProps & { defaultExpanded?: boolean; enablePullToTop?: boolean; maxHeightShare?: number };
 
 export function ActionsheetContent(props: ContentProps) {
-  const { defaultExpanded = false, enablePullToTop = true, className, style, ...rest } = props;
+  const { defaultExpanded = false, enablePullToTop = true, maxHeightShare, className, style, ...rest } = props;
   const { slide, onClose } = useSheet();
   const { colors } = useTheme();
   const { height } = useWindowDimensions();
@@ -107,7 +115,8 @@ export function ActionsheetContent(props: ContentProps) {
   const keyboard = useKeyboardReach();
   const pull = usePullToTop({ enabled: enablePullToTop, defaultExpanded, slide, onClose });
 
-  const fullHeight = keyboard > 0 ? sheetRoom(height, insets.top, keyboard) : Math.round(height * FULL_HEIGHT_SHARE);
+  const fullHeight =
+    keyboard > 0 ? sheetRoom(height, insets.top, keyboard) : Math.round(height * (maxHeightShare ?? FULL_HEIGHT_SHARE));
   const surface = {
     backgroundColor: colors.card,
     borderColor: colors.border,

@@ -7,12 +7,17 @@ import {
   ActionsheetDragIndicatorWrapper,
 } from './Actionsheet';
 
-type PlainSheetProps = ViewProps & { isOpen: boolean; onClose: () => void };
+type PlainSheetProps = ViewProps & {
+  isOpen: boolean;
+  onClose: () => void;
+  onGone?: () => void;
+  maxHeightShare?: number;
+};
 
 /** An action sheet with its backdrop and handle, for content that `SheetFrame` doesn't fit. */
-export function PlainSheet({ isOpen, onClose, children, ...surface }: PlainSheetProps) {
+export function PlainSheet({ isOpen, onClose, onGone, children, ...surface }: PlainSheetProps) {
   return (
-    <Actionsheet isOpen={isOpen} onClose={onClose}>
+    <Actionsheet isOpen={isOpen} onClose={onClose} onGone={onGone}>
       <ActionsheetBackdrop />
       <ActionsheetContent {...surface}>
         <ActionsheetDragIndicatorWrapper>

@@ -42,6 +42,10 @@ export type SheetFrameProps = {
   /** Stays in view below the body, for buttons of the caller's own. */
   footer?: ReactNode;
   maxBodyHeight?: number;
+  /** The share of the window's height that the whole sheet may take. */
+  maxHeightShare?: number;
+  /** It has slid out of sight. */
+  onGone?: () => void;
 };
 
 /** The usual sheet: icon tile, title and X, a scrolling body, cancel and confirm. */
@@ -62,7 +66,13 @@ export function SheetFrame(props: SheetFrameProps) {
   );
 
   return (
-    <PlainSheet isOpen={visible} onClose={close} className="px-0">
+    <PlainSheet
+      isOpen={visible}
+      onClose={close}
+      onGone={props.onGone}
+      maxHeightShare={props.maxHeightShare}
+      className="px-0"
+    >
       <TitleRow tile={tile} title={title} subtitle={subtitle} className="px-5 pb-3.5">
         <CloseButton disabled={busy} onPress={close} />
       </TitleRow>

@@ -1,0 +1,191 @@
+import { deferred } from '@test/deferred';
+import { fakeSystem, moveAppTo, pressBackKey } from '@test/device/system';
+import { fakeServer } from '@test/fakeServer';
+import { renderInApp, settle, wait } from '@test/render';
+import { STORE_FAILURE, storeRecords } from '@test/storeFaults';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { apiService } from '@/api/apiService';
+import { HOUR_MS } from '@/base/dates';
+import { keyValueStore } from '@/platform/keyValueStore';
+import { setWindowsCovered } from '@/ui/overlays/windows';
+import { PetCompanionProvider } from './PetCompanionProvider';
+import { PetCompanionScreen } from './PetCompanionScreen';
+import { PetSelectionScreen } from './PetSelectionScreen';
+import { PET_STORAGE_KEY, petCompanionService } from './petCompanionService';
+import { createInitialPetState } from './progression';
+import type { PetState } from './types';
+
+const NOT_SAVED = "That couldn't be saved. Please try again.";
+const SLIDE_MS = 900;
+const onSelectComplete = jest.fn();
+
+function open(
+  state: Partial<PetState> = {},
+  Screen: typeof PetSelectionScreen | typeof PetCompanionScreen = PetCompanionScreen,
+) {
+  storeRecords({ [PET_STORAGE_KEY]: { ...createInitialPetState(), selectedPet: 'mimi', ...state } });
+  return renderInApp(
+    <PetCompanionProvider>
+      <Screen onBack={jest.fn()} onNavigate={jest.fn()} onSelectComplete={onSelectComplete} />
+    </PetCompanionProvider>,
+  );
+}
+
+async function press(...names: (string | RegExp)[]) {
+  for (const name of names) {
+    fireEvent.press(screen.queryByLabelText(name) ?? screen.getByText(name));
+    await settle();
+  }
+}
+
+const shows = (text: string | RegExp) => screen.queryAllByText(text).length > 0;
+const failWrites = () => jest.spyOn(keyValueStore, 'setItem').mockRejectedValue(STORE_FAILURE);
+const CUDDLES = Array<string>(3).fill('Send Gentle Cuddle');
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: new Date(2025, 2, 10, 23) });
+  fakeServer();
+  onSelectComplete.mockClear();
+});
+afterEach(() => jest.useRealTimers());
+
+describe('the companion screen', () => {
+  it.each<[Partial<PetState>, string | RegExp]>([
+    [{ affectionPoints: 25 }, '25 / 60'],
+    [{ affectionPoints: 300 }, '300 pts'],
+    [{ energy: 34 }, /^Ready for a cozy nap/],
+    [{ xp: 1349 }, /^1349 total XP • Unlocks/],
+    [{ xp: 1350 }, '1350 total XP'], // level 7 brings the last items
+  ])('with %j reads %s', async (state, text) => {
+    await open(state);
+    expect(shows(text)).toBe(true);
+  });
+
+  it.each(['Claim', 'Sakura Silk Bow', "Pat Mimi's head"])('says so when "%s" fails', async (control) => {
+    await open();
+    failWrites();
+    await press(control);
+    expect(shows(NOT_SAVED)).toBe(true);
+  });
+
+  it('reports a run of failed pats once', async () => {
+    await open();
+    failWrites();
+    await press("Pat Mimi's head", 'Play with Mimi', 'Play with Mimi');
+    expect(fakeSystem.haptics.filter((haptic) => haptic === 'error')).toHaveLength(1);
+  });
+
+  it("owns up to a sync that didn't happen", async () => {
+    await open({ syncStatus: 'synced' });
+    await press('Saved & Synced');
+    expect(shows('Your companion is saved on this phone only.')).toBe(true);
+  });
+
+  it('offers the gift and the activities anew after midnight', async () => {
+    await open({ affectionPoints: 30, reachedMilestones: [25] });
+    await press('Claim', 'Daily Check-in', 'Save Gentle Check-in');
+    expect([shows('Collected for today'), shows('Done')]).toEqual([true, true]);
+    await wait(HOUR_MS);
+    expect([shows('Collected for today'), shows('Done')]).toEqual([false, false]);
+  });
+
+  it('celebrates once the activity has gone, and not for the next account', async () => {
+    await open({ xp: 90 });
+    await press('Give Affection', ...CUDDLES, 'Complete (+15 XP)');
+    expect(shows('Reached Level 2!')).toBe(false);
+    await wait(SLIDE_MS);
+    expect(shows('Reached Level 2!')).toBe(true);
+
+    act(() => apiService.runSessionResetHooks());
+    await wait(SLIDE_MS);
+    expect(shows('Reached Level 2!')).toBe(false);
+  });
+});
+
+describe('an activity', () => {
+  it('keeps her progress when it fails, and promises no XP past its cap', async () => {
+    const { interactionStats } = createInitialPetState();
+    await open({ interactionStats: { ...interactionStats, dailyActivityCounts: { 'give_affection:2025-03-10': 3 } } });
+    const writes = failWrites();
+    await press('Give Affection', ...CUDDLES, 'Complete');
+    expect(shows(NOT_SAVED)).toBe(true);
+
+    writes.mockRestore();
+    await press('Complete');
+    await wait(SLIDE_MS);
+    expect([shows(NOT_SAVED), shows('Complete')]).toEqual([false, false]);
+  });
+
+  it("keeps its body and can't be closed while it is being stored", async () => {
+    await open({ energy: 12 });
+    const answer = deferred<void>();
+    const complete = petCompanionService.completeActivity.bind(petCompanionService);
+    jest
+      .spyOn(petCompanionService, 'completeActivity')
+      .mockImplementation((id) => complete(id).finally(() => answer.promise));
+    await press('Play Together', ...Array<string>(3).fill('Catch floating sparkle'), 'Collect Playtime Joy');
+    act(pressBackKey);
+    await wait(SLIDE_MS);
+    expect([shows('0%'), shows('Collect Playtime Joy')]).toEqual([true, true]);
+
+    await act(async () => answer.resolve());
+    expect(shows('Rest Together Instead')).toBe(false);
+  });
+
+  it('counts a meditation only while she looks, through a sync, with the screen awake until its end', async () => {
+    await open();
+    await press('Meditation');
+    await wait(40_000);
+    await press('3 min');
+    await wait(10_000);
+    act(() => setWindowsCovered(true));
+    await wait(60_000);
+    act(() => setWindowsCovered(false));
+    await act(() => petCompanionService.completeActivity('wellness_checkin', { intentionTag: 'rest' }));
+    expect([shows('02:50'), fakeSystem.wakeLocks.size]).toEqual([true, 1]);
+
+    await wait(171_000);
+    expect([shows('00:00'), shows('Complete Meditation'), fakeSystem.wakeLocks.size]).toEqual([true, true, 0]);
+    act(pressBackKey);
+    await wait(SLIDE_MS);
+    await press('Meditation');
+    expect(shows('03:00')).toBe(true);
+  });
+
+  it('guides the breath by 4, 2 and 6 seconds', async () => {
+    await open();
+    await press('Breathing Exercise');
+    let phases = '';
+    for (let second = 0; second <= 12; second++) {
+      phases += shows(/^Inhale/) ? 'i' : shows(/^Soft Hold/) ? 'h' : 'e';
+      await wait(1000);
+    }
+    expect([phases, shows(/^Cycles completed: 1\/3/)]).toEqual(['iiiihheeeeeei', true]);
+    await act(async () => moveAppTo('background'));
+    expect(fakeSystem.wakeLocks.size).toBe(0);
+  });
+});
+
+describe('the selection', () => {
+  it('starts from her choice, and stores nothing of a preview', async () => {
+    await open({}, PetSelectionScreen);
+    expect(shows('Continue with Mimi')).toBe(true);
+    await press(/^Rosie, Deer/);
+    fireEvent(screen.getByLabelText('Play with Rosie'), 'accessibilityAction', {
+      nativeEvent: { actionName: 'longpress' },
+    });
+    await wait(10_000);
+    expect([shows('Rosie leans warmly into your hug'), shows(/^\+\d+ XP/)]).toEqual([true, false]);
+    expect(await petCompanionService.loadState()).toMatchObject({ selectedPet: 'mimi', xp: 0 });
+  });
+
+  it('stays when the choice fails, and lets her try again', async () => {
+    await open({ selectedPet: null }, PetSelectionScreen);
+    const writes = failWrites();
+    await press('Choose Ziru');
+    expect([shows(NOT_SAVED), onSelectComplete.mock.calls.length]).toEqual([true, 0]);
+    writes.mockRestore();
+    await press('Choose Ziru');
+    expect(onSelectComplete).toHaveBeenCalledTimes(1);
+  });
+});
