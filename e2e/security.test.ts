@@ -1,0 +1,98 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { STORAGE_KEYS } from '@/storage/keys';
+import { readRecord, setTabVisible } from './support/phone';
+import { scenario } from './support/scenarios';
+import { browserSuite, button, see, seeNo } from './support/suite';
+
+const app = browserSuite();
+
+const sheet = (page: Page) => page.getByRole('dialog');
+
+async function openFromMenu(page: Page, entry: RegExp) {
+  await button(page, /menu/i).tap();
+  await sheet(page).getByRole('button', { name: entry }).first().tap();
+  await seeNo(sheet(page));
+}
+
+async function openSecurityTab(page: Page) {
+  await openFromMenu(page, /^Profile/);
+  await page.getByRole('tab', { name: 'Security' }).tap();
+}
+
+async function fill(within: Pick<Page, 'getByLabel'>, fields: Record<string, string>) {
+  for (const [label, text] of Object.entries(fields)) await within.getByLabel(label, { exact: true }).fill(text);
+}
+
+const newPassword = (password: string) => ({ 'New Password': password, 'Confirm Password': password });
+
+async function tapAndSee(page: Page, name: string, text: string | RegExp) {
+  await button(page, name).tap();
+  await see(page.getByText(text));
+}
+
+test('a PIN just set covers the app while she is away, and opens it again', async () => {
+  const page = await app.open(scenario('regular'));
+  await openSecurityTab(page);
+  await page.getByRole('switch', { name: 'App Lock' }).tap();
+  await fill(sheet(page), { 'New PIN': '1357', 'Confirm PIN': '1357' });
+  await tapAndSee(page, 'Save PIN', 'PIN saved');
+  await fill(page, { Answer: 'half typed' });
+
+  await setTabVisible(page, false);
+  await see(page.getByTestId('splash'));
+  await seeNo(page.getByText('Recovery Question'));
+
+  await setTabVisible(page, true);
+  for (const digit of '1357') await button(page, digit).tap();
+  await see(page.getByText('Recovery Question'));
+  assert.equal(await page.getByLabel('Answer', { exact: true }).inputValue(), 'half typed');
+});
+
+test('a note outlives a change of the password and a reset by the question', async () => {
+  const page = await app.open(scenario('regular'));
+  await openFromMenu(page, /^Secret Diary/);
+  await fill(page, newPassword('Secret1'));
+  await button(page, 'Set Password').tap();
+  await button(page, 'New Entry').first().tap();
+  await tapAndSee(page, 'Save Encrypted', 'Please enter both a title and note content.');
+  await see(sheet(page).getByText('Please enter both a title and note content.'));
+  await fill(page, { Title: 'On the bus', 'Secret Content': 'Nobody else reads this.' });
+  await tapAndSee(page, 'Save Encrypted', 'Diary note for 2026-06-17 encrypted & saved!');
+  await button(page, 'Back').click();
+
+  await openSecurityTab(page);
+  await fill(page, { Answer: 'Pune', 'Diary Password': 'secret1' });
+  await tapAndSee(page, 'Save Question', 'Recovery question saved');
+  await fill(page, { 'Current Password': 'Secret1', ...newPassword('second') });
+  await tapAndSee(page, 'Update Password', 'Password updated');
+  await button(page, 'Forgot password? Reset').tap();
+  await fill(sheet(page), { 'Your Answer': ' pune ', ...newPassword('third') });
+  await tapAndSee(page, 'Reset', /^Password reset$/);
+
+  await page.reload();
+  await openFromMenu(page, /^Secret Diary/);
+  await fill(page, { 'Enter Vault Password': 'Secret1' });
+  await tapAndSee(page, 'Unlock Vault', 'Incorrect app security password.');
+  await fill(page, { 'Enter Vault Password': 'third' });
+  await button(page, 'Unlock Vault').tap();
+  await page.getByText('[2026-06-17] On the bus').tap();
+  await see(sheet(page).getByText('Nobody else reads this.'));
+});
+
+test('the home greets her by her new name, and logging out erases the phone', async () => {
+  const page = await app.open(scenario('regular'));
+  await openFromMenu(page, /^Profile/);
+  await button(page, 'Edit basic details').tap();
+  await fill(page, { 'Full Name': ' Meera Nair ', Nickname: '' });
+  await tapAndSee(page, 'Save', 'Profile updated');
+  await page.reload();
+  await see(page.getByText(/Meera/));
+
+  await openFromMenu(page, /^Profile/);
+  await tapAndSee(page, 'Logout', 'You have no cloud backup. All records on this phone will be erased for good.');
+  await button(page, 'Log Out').tap();
+  await seeNo(page.getByText('Profile & Sync'));
+  assert.equal(await readRecord(page, STORAGE_KEYS.PERIOD_LOGS), undefined);
+});
