@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { STORAGE_KEYS } from '@/storage/keys';
+import { AUTH_TOKEN_KEY, STORAGE_KEYS } from '@/storage/keys';
 import { readRecord, setTabVisible } from './support/phone';
 import { scenario } from './support/scenarios';
 import { browserSuite, button, see, seeNo } from './support/suite';
@@ -17,7 +17,7 @@ async function openFromMenu(page: Page, entry: RegExp) {
 }
 
 async function openSecurityTab(page: Page) {
-  await openFromMenu(page, /^Profile/);
+  await openFromMenu(page, /Profile & Security$/);
   await page.getByRole('tab', { name: 'Security' }).tap();
 }
 
@@ -83,16 +83,51 @@ test('a note outlives a change of the password and a reset by the question', asy
 
 test('the home greets her by her new name, and logging out erases the phone', async () => {
   const page = await app.open(scenario('regular'));
-  await openFromMenu(page, /^Profile/);
+  await openFromMenu(page, /Profile & Security$/);
   await button(page, 'Edit basic details').tap();
   await fill(page, { 'Full Name': ' Meera Nair ', Nickname: '' });
   await tapAndSee(page, 'Save', 'Profile updated');
   await page.reload();
   await see(page.getByText(/Meera/));
 
-  await openFromMenu(page, /^Profile/);
+  await openFromMenu(page, /Profile & Security$/);
   await tapAndSee(page, 'Logout', 'You have no cloud backup. All records on this phone will be erased for good.');
   await button(page, 'Log Out').tap();
+  await seeNo(page.getByText('Profile & Sync'));
+  assert.equal(await readRecord(page, STORAGE_KEYS.PERIOD_LOGS), undefined);
+});
+
+async function signedInRecords(email: string) {
+  const account = { name: 'Asha Verma', email, password: 'moon flower', password_confirmation: 'moon flower' };
+  const post = (path: string, body: object) =>
+    fetch(`${app.server().apiUrl}${path}`, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify(body),
+    }).then((reply) => reply.json());
+  await post('/auth/register', account);
+  const { token, user, vault_secret } = await post('/auth/verify-otp', {
+    ...account,
+    otp: await app.server().lastCode(email),
+  });
+  return { [AUTH_TOKEN_KEY]: token, [STORAGE_KEYS.CLOUD_USER]: user, [STORAGE_KEYS.VAULT_SECRET]: vault_secret };
+}
+
+test('signed in, she finds herself on the board, and logging out waits for a backup', async () => {
+  const { records } = scenario('regular');
+  const page = await app.open({ records: { ...records, ...(await signedInRecords('asha@example.org')) } });
+  await openFromMenu(page, /Leaderboard/);
+  await see(page.getByText('#11 Summary · You are in Top 10 (#1)'));
+
+  await page.route('**/sync/**', (route) => route.abort());
+  await button(page, 'Logout').tap();
+  await tapAndSee(page, 'Log Out', 'Your latest changes are not backed up. Signing out erases them.');
+  assert.ok(await readRecord(page, STORAGE_KEYS.PERIOD_LOGS));
+
+  await page.unroute('**/sync/**');
+  const upload = page.waitForResponse('**/sync/vault/push');
+  await button(page, 'Try again').tap();
+  assert.ok((await upload).ok());
   await seeNo(page.getByText('Profile & Sync'));
   assert.equal(await readRecord(page, STORAGE_KEYS.PERIOD_LOGS), undefined);
 });

@@ -24,12 +24,15 @@ const TABS = [
   { key: 'security', icon: ShieldCheck, en: 'Security', hi: 'सुरक्षा' },
 ] as const;
 
+/** Below it an icon would cut the longest name short. */
+const WIDTH_FOR_TAB_ICONS = { en: 440, hi: 360 };
+
 type Tab = (typeof TABS)[number]['key'];
 type ScreenProps = Pick<ScreenNavigationProps, 'onBack' | 'initialTab'> & { onLogout?: () => void };
 
 export function ProfileSecurityScreen({ onBack, initialTab, onLogout }: ScreenProps) {
   const { pick, language } = useLanguage();
-  const { isSmallPhone } = useResponsiveLayout();
+  const { width } = useResponsiveLayout();
   const toast = useToast();
   const [tab, setTab] = useActiveTab(initialTab);
   const profile = useShownProfile();
@@ -43,7 +46,7 @@ export function ProfileSecurityScreen({ onBack, initialTab, onLogout }: ScreenPr
   const tabs = TABS.map(({ key, icon, ...name }) => ({
     key,
     label: name[language],
-    icon: isSmallPhone ? undefined : icon,
+    icon: width < WIDTH_FOR_TAB_ICONS[language] ? undefined : icon,
   }));
 
   return (

@@ -11,6 +11,7 @@ import { IconTile } from '@/ui/display/IconTile';
 import { Label } from '@/ui/text/Label';
 import { Text } from '@/ui/text/Text';
 import { categoryOf, moodOf } from './catalog';
+import { NoteTitle } from './NoteTitle';
 
 export type NoteAction = 'read' | 'edit' | 'pin' | 'favorite' | 'delete';
 
@@ -42,7 +43,7 @@ export function NoteCard({ note, onAction }: NoteCardProps) {
         <View className="flex-row items-center gap-2.5">
           <IconTile icon={category.icon} tone={category.color} size={34} />
           <Text numberOfLines={1} className="flex-1 text-[15px] font-bold">
-            {title}
+            <NoteTitle title={title} />
           </Text>
         </View>
         <View className="mr-[150px] min-h-11 flex-row items-center gap-1.5">

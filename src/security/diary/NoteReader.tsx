@@ -9,9 +9,10 @@ import { Divider } from '@/ui/display/Divider';
 import { IconTile } from '@/ui/display/IconTile';
 import { ActionsheetScrollView } from '@/ui/overlays/Actionsheet';
 import { PlainSheet } from '@/ui/overlays/PlainSheet';
-import { TitleRow } from '@/ui/overlays/sheet/TitleRow';
+import { Heading } from '@/ui/text/Heading';
 import { Text } from '@/ui/text/Text';
 import type { OpenedNote } from './NoteEditor';
+import { NoteTitle } from './NoteTitle';
 
 type NoteReaderProps = { opened?: OpenedNote; onEdit: (opened: OpenedNote) => void; onClose: () => void };
 
@@ -22,15 +23,18 @@ export function NoteReader({ opened, onEdit, onClose }: NoteReaderProps) {
 
   return (
     <PlainSheet isOpen={opened !== undefined} onClose={onClose} className="px-0">
-      <TitleRow
-        tile={<IconTile icon={BookOpen} size={44} />}
-        title={textOf(opened?.note.title) || pick('Diary Entry', 'डायरी प्रविष्टि')}
-        subtitle={day && `${day}, ${padTwo(createdAt.getHours())}:${padTwo(createdAt.getMinutes())}`}
-        numberOfLines={2}
-        className="px-5 pb-3.5"
-      >
+      <View className="w-full flex-row items-center gap-3 px-5 pb-3.5">
+        <IconTile icon={BookOpen} size={44} />
+        <View className="flex-1">
+          <Heading size="sm" numberOfLines={2}>
+            <NoteTitle title={textOf(opened?.note.title) || pick('Diary Entry', 'डायरी प्रविष्टि')} />
+          </Heading>
+          <Text className="text-xs text-muted-foreground">
+            {day && `${day}, ${padTwo(createdAt.getHours())}:${padTwo(createdAt.getMinutes())}`}
+          </Text>
+        </View>
         <Badge label="AES" variant="outline" size="sm" />
-      </TitleRow>
+      </View>
       <Divider className="w-full" />
       <ActionsheetScrollView className="grow" contentContainerClassName="min-h-40 px-5 py-4">
         <Text selectable className="text-base leading-7">

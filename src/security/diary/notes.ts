@@ -25,13 +25,15 @@ export const NEW_DRAFT: Draft = { title: '', content: '', category: 'journal', m
 
 export const storedTitleOf = (date: DateKey, title: string): string => `[${date}] ${title.trim()}`;
 
+export const DATED_TITLE = /^\[(\d{4}-\d{2}-\d{2})\]([\s\S]*)$/;
+
 export function draftOf(note: EncryptedNote, content: string): Draft {
   const storedTitle = textOf(note.title);
-  const [, titleDate, title = storedTitle] = /^\[(\d{4}-\d{2}-\d{2})\] *([\s\S]*)$/.exec(storedTitle) ?? [];
+  const [, titleDate, title = storedTitle] = DATED_TITLE.exec(storedTitle) ?? [];
   const createdOn = toDateKey(new Date(textOf(note.createdAt)));
   return {
     date: titleDate ?? (isDateKey(createdOn) ? createdOn : undefined),
-    title,
+    title: title.trimStart(),
     content,
     category: note.category || NEW_DRAFT.category,
     mood: note.mood || NEW_DRAFT.mood,

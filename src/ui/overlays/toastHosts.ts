@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import { type ReactNode, useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import { createListeners } from '@/base/listeners';
 
 /** Draws a banner in one window, or with null takes it away. */
@@ -25,12 +25,15 @@ export function useHostedToast(isOpen: boolean): ReactNode {
 
 /** Shows its child in the window that is on top when it appears, and in its own place once there is none. */
 export function InTopWindow({ children }: { children: ReactNode }) {
-  const [host] = useState(() => newestFirst.at(0));
+  const [place, setPlace] = useState<{ host?: ToastHost }>();
+  // Chosen after the first draw, by when a window that opens together with the toast is there.
+  useEffect(() => setPlace({ host: newestFirst.at(0) }), []);
+  const host = place?.host;
   const isHosted = useSyncExternalStore(listeners.subscribe, () => newestFirst.some((open) => open === host));
   useLayoutEffect(() => {
     if (!isHosted) return;
     host?.(children);
     return () => host?.(null);
   }, [host, isHosted, children]);
-  return isHosted ? null : children;
+  return place && !isHosted ? children : null;
 }

@@ -1,0 +1,137 @@
+import { offerFileToPicker } from '@test/device/files';
+import { fakeServer } from '@test/fakeServer';
+import { fill, press } from '@test/forms';
+import { renderInApp, wait } from '@test/render';
+import { SAMPLE_PROFILE } from '@test/sampleData';
+import { failNextWrite, storeRecords } from '@test/storeFaults';
+import { act, screen } from '@testing-library/react-native';
+import { StreakService } from '@/games/streakService';
+import { STORAGE_KEYS } from '@/storage/keys';
+import { StorageService } from '@/storage/storageService';
+import { ProfileSecurityScreen } from './ProfileSecurityScreen';
+import { SECURITY_QUESTIONS } from './passwords/passwordRules';
+import { PasswordService } from './passwords/passwordService';
+
+const { hashValue, getAppLock, getProfile, getSecuritySettings } = StorageService;
+const isShown = (text: string | RegExp) => screen.queryAllByText(text).length > 0;
+
+async function show(initialTab?: string) {
+  await renderInApp(<ProfileSecurityScreen initialTab={initialTab} onBack={() => {}} />);
+  await wait();
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  fakeServer();
+  storeRecords({ [STORAGE_KEYS.PROFILE]: { ...SAMPLE_PROFILE, birthDate: '' } });
+});
+
+it('saves only her details, beside what changed meanwhile, and invents no birth date', async () => {
+  await show();
+  await press('Edit basic details');
+  offerFileToPicker('me.png', 'pixels');
+  await press('Photo');
+  fill({ 'Full Name': ' Meera ' });
+  await act(() => StorageService.updateProfile((stored) => ({ ...stored, avgCycleLength: 33 })));
+
+  failNextWrite();
+  await press('Save');
+  expect(isShown('Failed to save profile')).toBe(true);
+  await press('Save');
+  expect(await getProfile()).toMatchObject({
+    name: 'Meera',
+    birthDate: '',
+    avgCycleLength: 33,
+    avatarUri: expect.stringMatching(/^file:\/\/\/documents\/profile_avatar_\d+\.png$/),
+  });
+});
+
+it('forces a sync at each entry into the leaderboard, where no rank counts as the first', async () => {
+  const fetchLeaderboard = jest.spyOn(StreakService, 'fetchLeaderboard');
+  await show('leaderboard');
+  expect(isShown('Slot #11 · Your Current Position (Rank #1)')).toBe(true);
+  await press('Sign In in Profile');
+  await press(/—/);
+  expect(fetchLeaderboard.mock.calls).toEqual([[true], [true]]);
+});
+
+describe('the app lock', () => {
+  const isOn = () => screen.queryByRole('switch', { checked: true }) !== null;
+
+  it('comes on with its PIN, keeps it while off, and drops it when removed', async () => {
+    await show('security');
+    await press('App Lock', 'switch');
+    fill({ 'New PIN': '12a4', 'Confirm PIN': '1234' });
+    await press('Save PIN');
+    expect(isShown('Enter a 4-digit PIN')).toBe(true);
+    expect(await getAppLock()).toMatchObject({ enabled: false });
+
+    fill({ 'New PIN': '1234' });
+    await press('Save PIN');
+    expect(isOn()).toBe(true);
+    await press('App Lock', 'switch');
+    expect(await getAppLock()).toMatchObject({ enabled: false, pinHash: hashValue('1234') });
+    await press('App Lock', 'switch');
+    await press('Remove App Lock');
+    expect(await getAppLock()).not.toHaveProperty('pinHash');
+    expect(await StorageService.getAppLockLogs()).toEqual([]);
+  });
+
+  it.each([
+    ['App Lock', 'switch'],
+    ['PIN Only', 'radio'],
+    ['Remove App Lock', 'button'],
+  ])('shows the stored state and an error when "%s" fails', async (name, role) => {
+    const lock = { enabled: true, biometricEnabled: true, authMethod: 'pin_only', pinHash: hashValue('1234') };
+    storeRecords({ [STORAGE_KEYS.APP_LOCK]: lock });
+    await show('security');
+    failNextWrite();
+    await press(name, role);
+    expect(isShown(/couldn't be saved/)).toBe(true);
+    expect(isOn()).toBe(true);
+    expect(screen.getByRole('radio', { name: 'PIN + Bio' })).toBeChecked();
+  });
+});
+
+describe('the recovery question', () => {
+  beforeEach(async () => {
+    await PasswordService.setPassword('rose');
+    await PasswordService.saveQuestion(SECURITY_QUESTIONS[1], 'Pune', 'rose');
+    await show('security');
+  });
+
+  const resetWith = (answer: string) => {
+    fill({ 'Your Answer': answer, 'New Password': 'lily', 'Confirm Password': 'lily' });
+    return press('Reset');
+  };
+
+  it('keeps her choice through a notice, and warns wherever notes would stay shut', async () => {
+    await press('Select security question');
+    await press(SECURITY_QUESTIONS[0], 'radio');
+    fill({ Answer: 'Tom' });
+    await act(async () => StorageService.notifyListeners());
+    await press('Save Question');
+    expect(isShown(/recovers no notes/)).toBe(true);
+    await press('Go on without it');
+    expect(await getSecuritySettings()).toMatchObject({ securityQuestion: SECURITY_QUESTIONS[0] });
+
+    await press('Forgot password? Reset');
+    await resetWith('tom');
+    expect(isShown(/old notes will need the old password/)).toBe(true);
+    expect(await getSecuritySettings()).toMatchObject({ passwordHash: hashValue('rose') });
+    await press('Reset anyway');
+    expect(await getSecuritySettings()).toMatchObject({ passwordHash: hashValue('lily') });
+  });
+
+  it('bars guessing for a while, and clears the count after the right answer', async () => {
+    await press('Forgot password? Reset');
+    for (const guess of ['a', 'b', 'c', 'd', 'e', 'pune']) await resetWith(guess);
+    expect(isShown(/^Try again in \d+s/)).toBe(true);
+    expect(await PasswordService.unlock('lily')).toBeNull();
+
+    await wait(30_000);
+    await resetWith('pune');
+    expect(await PasswordService.unlock('lily')).toEqual(['lily', 'rose']);
+    expect(await getAppLock()).toMatchObject({ failedAttempts: 0 });
+  });
+});
