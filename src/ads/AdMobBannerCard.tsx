@@ -10,8 +10,14 @@ import { DirectPromoAdCard } from './DirectPromoAdCard';
 
 const CARD_BORDER = 1;
 
+type BannerCardProps = {
+  compact?: boolean;
+  /** For a slot that is not as wide as the page's column. */
+  slotWidth?: number;
+};
+
 /** A screen's ad slot: the network's banner where one comes, else a house ad. */
-export function AdMobBannerCard({ compact = false }: { compact?: boolean }) {
+export function AdMobBannerCard({ compact = false, slotWidth }: BannerCardProps) {
   const { pick } = useLanguage();
   const { colors } = useTheme();
   const { contentMaxWidth, pageHorizontalPadding } = useResponsiveLayout();
@@ -39,7 +45,7 @@ export function AdMobBannerCard({ compact = false }: { compact?: boolean }) {
         unitId={getResolvedBannerUnitId()}
         size={BannerAdSize.ANCHORED_ADAPTIVE_BANNER}
         // Left to itself the banner is as wide as the screen, and the card would cut it.
-        width={Math.floor(contentMaxWidth - 2 * (pageHorizontalPadding + CARD_BORDER))}
+        width={Math.floor((slotWidth ?? contentMaxWidth - 2 * pageHorizontalPadding) - 2 * CARD_BORDER)}
         requestOptions={AD_REQUEST_OPTIONS}
         onAdLoaded={() => setBanner('loaded')}
         onAdFailedToLoad={() => setBanner('failed')}

@@ -1,4 +1,5 @@
 import { type DateKey, daysBetween, todayKey } from '@/base/dates';
+import { ignoreFailure } from '@/base/failures';
 import { isOwnKey, isRecord } from '@/base/guards';
 import { wholeNumberIn } from '@/base/text';
 import { EXTERNAL_USER_KEYS as KEYS } from '@/storage/keys';
@@ -158,11 +159,27 @@ export async function loadProgress(turn: StoreTurn): Promise<GameProgress> {
   };
 }
 
+/** When a write fails, those before it are taken back: otherwise a second try would count the game twice. */
 export async function saveProgress(turn: StoreTurn, progress: GameProgress): Promise<void> {
-  await turn.write(PERFORMANCE.key, progress.performance);
-  await saveTotalXp(turn, progress.totalXp);
-  await turn.write(STREAK.key, progress.streak);
-  await turn.write(GOAL.key, progress.goal);
-  await turn.write(HISTORY.key, progress.history);
-  await turn.write(ACHIEVEMENTS.key, progress.achievements);
+  const records: [key: string, value: unknown][] = [
+    [PERFORMANCE.key, progress.performance],
+    [KEYS.GAME_TOTAL_XP, progress.totalXp],
+    [STREAK.key, progress.streak],
+    [GOAL.key, progress.goal],
+    [HISTORY.key, progress.history],
+    [ACHIEVEMENTS.key, progress.achievements],
+  ];
+  const replaced: [key: string, text: string | null][] = [];
+  try {
+    for (const [key, value] of records) {
+      const former = await turn.readText(key);
+      await turn.writeText(key, JSON.stringify(value));
+      replaced.push([key, former]);
+    }
+  } catch (error) {
+    for (const [key, text] of replaced) {
+      await (text === null ? turn.remove(key) : turn.writeText(key, text)).catch(ignoreFailure);
+    }
+    throw error;
+  }
 }

@@ -1,5 +1,6 @@
 import { fakeStores } from '@test/device/stores';
 import { failNextRead, failNextWrite, STORE_FAILURE, storedTexts, storeRecords } from '@test/storeFaults';
+import { keyValueStore } from '@/platform/keyValueStore';
 import { EXTERNAL_USER_KEYS as KEYS } from '@/storage/keys';
 import { INITIAL_ACHIEVEMENTS } from './achievementCatalog';
 import { GameService } from './gameService';
@@ -167,6 +168,17 @@ describe('with a failing store', () => {
     }
     expect(storedTexts()).toEqual(before);
     expect(StreakService.recordDailyCheckIn).toHaveBeenCalledTimes(1);
+  });
+
+  it('a session that fails half way leaves every record as it was', async () => {
+    await play();
+    const before = storedTexts();
+    jest.spyOn(keyValueStore, 'setItem').mockImplementation(async (key, text) => {
+      if (key === KEYS.GAME_HISTORY) throw STORE_FAILURE;
+      fakeStores.values.set(key, text);
+    });
+    await expect(play({ score: 500 })).rejects.toBe(STORE_FAILURE);
+    expect(storedTexts()).toEqual(before);
   });
 
   it('unreadable text is replaced', async () => {

@@ -8,10 +8,11 @@ import type { ReactElement } from 'react';
 import { Text, View } from 'react-native';
 import Svg from 'react-native-svg';
 import { MAIN_TABS, PARTNER_TABS, SUB_SCREENS } from '@/base/routeNames';
+import { GAME_IDS } from '@/games/gameRegistry';
 import { PetCompanionProvider } from '@/pet/PetCompanionProvider';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { UIKitThemeBridge } from './App';
-import { type Navigation, navigate, START } from './navigation';
+import { type Navigation, navigate, openGame, START } from './navigation';
 import { APP_LOCK, hasScreen, ONBOARDING, preloadScreens } from './routes';
 import { Shell } from './Shell';
 
@@ -54,6 +55,10 @@ afterEach(() => jest.useRealTimers());
 describe('with the styles of a phone', () => {
   it.each(ROUTES)('%s is sound', async (route) => {
     expect(await faultsIn(shellAt(navigate(START, route)))).toEqual([]);
+  });
+
+  it.each(GAME_IDS)('the game %s is sound', async (gameId) => {
+    expect(await faultsIn(shellAt(openGame(START, gameId)))).toEqual([]);
   });
 
   it('the log sheet, the side menu and a dialog are sound', async () => {

@@ -28,6 +28,8 @@ const SCREENS: Partial<Record<ScreenRoute, Screen>> = {
   PartnerDashboard: lazyPart(async () => (await import('@/partner/SharedCycleScreen')).SharedCycleScreen),
   PetCompanion: lazyPart(async () => (await import('@/pet/PetCompanionScreen')).PetCompanionScreen),
   PetSelection: lazyPart(async () => (await import('@/pet/PetSelectionScreen')).PetSelectionScreen),
+  RelaxingGame: lazyPart(async () => (await import('@/games/RelaxingGameScreen')).RelaxingGameScreen),
+  GameStudio: lazyPart(async () => (await import('@/games/GameStudioScreen')).GameStudioScreen),
   ...WORKBENCH_SCREENS,
 };
 

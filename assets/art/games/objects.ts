@@ -3,9 +3,9 @@ import { soft } from '../kit/light';
 import { COLOURS, MATERIALS, type Material } from '../kit/palette';
 import { HEART, oval, type Point, place, polar, SPARKLE, strand, symmetric } from '../kit/paths';
 import { backdrop, clip, type Drawing, fill, linear, mask, move, radial, stroke } from '../kit/svg';
-import { around, blade, gleam, LEAF, ORIGIN, solid, times } from './botany';
+import { around, blade, gleam, LEAF, ORIGIN, solid, times, whorl } from './botany';
 import { cherryBlossom } from './flowers/boughs';
-import { lotusBloom } from './flowers/pond';
+import { LOTUS_PETAL } from './flowers/pond';
 import { ground, ripples, sparkles } from './ground';
 
 const { gold, rose, pink, lilac, sky, leaf, orange, violet } = MATERIALS;
@@ -37,12 +37,20 @@ export function cardBack(): Drawing {
   ];
 }
 
+/** Seen from above, because the breathing garden turns it round and round. */
 export const lotusEmblem = (): Drawing => [
   ground('#FFFBF2', '#DCC8FB'),
-  soft(oval([0, -60], 300), gold.light, 70, 0.9),
-  ripples(0, 250, [300, 420]),
-  [-1, 1].map((side) => blade(LEAF, { at: [0, 170], rotate: side * 116, scale: 3.5, scaleX: side * 0.9 })),
-  move({ at: [0, 130], scale: 0.97 }, lotusBloom()),
+  whorl(LEAF, around(8, 22.5), { scale: 4.7, scaleX: 0.8 }),
+  whorl(LOTUS_PETAL, around(8), { scale: 4.75, scaleX: 0.85 }),
+  whorl(LOTUS_PETAL, around(8, 22.5), { scale: 3.9, scaleX: 0.9 }),
+  whorl(LOTUS_PETAL, around(8), { scale: 2.8 }),
+  solid(oval(ORIGIN, 84), gold, {
+    inside: fill(
+      [ORIGIN, ...around(7).map((angle) => polar(ORIGIN, 46, angle))].map((seed) => oval(seed, 9)),
+      gold.line,
+      0.6,
+    ),
+  }),
 ];
 
 /** Fills the whole circle; the middle is quiet, because the game lays an emblem on it. */

@@ -1,5 +1,5 @@
 import { sum } from '@/base/numbers';
-import { cloneGrid, type Grid, mapGrid, squareGrid } from './grid';
+import { type Cell, cloneGrid, type Grid, mapGrid, squareGrid } from './grid';
 
 /** 0 is an empty cell. */
 export type Board2048 = Grid<number>;
@@ -73,6 +73,30 @@ export function slide2048Board(board: Board2048, direction: Direction2048): Slid
     scoreGained: sum(slides.map(({ gained }) => gained)),
     mergedMax: Math.max(...slides.map(({ mergedMax }) => mergedMax)),
   };
+}
+
+export type TilePath = {
+  from: Cell;
+  to: Cell;
+  /** It runs into the tile ahead of it, which doubles. */
+  isAbsorbed: boolean;
+};
+
+/** The way of every tile in a move. */
+export function trace2048Slide(board: Board2048, direction: Direction2048): TilePath[] {
+  const cellAt = (place = 0): Cell => [Math.floor(place / SIZE), place % SIZE];
+  const values = board.flat();
+  const places = mapGrid(board, (_, row, column) => row * SIZE + column);
+
+  return turn(places, direction).flatMap((line) => {
+    const tiles = line.filter((place) => values[place]);
+    return slideLineLeft(line.map((place) => values[place] ?? 0)).line.flatMap((value, at) => {
+      const count = value === values[tiles[0] ?? -1] ? 1 : 2;
+      return tiles
+        .splice(0, count)
+        .map((place, nth) => ({ from: cellAt(place), to: cellAt(line[at]), isAbsorbed: nth > 0 }));
+    });
+  });
 }
 
 export function canMove2048(board: Board2048): boolean {

@@ -1,10 +1,10 @@
-import { useEffect, useRef } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { Animated, Easing, View, type ViewProps } from 'react-native';
 import { clamp } from '@/base/rounding';
 import { hexWithAlpha } from '@/theme/themes';
 import { cn } from '../look/cn';
 import { type Tone, useTone } from '../look/tones';
-import { useMotionValue } from '../motion/motion';
+import { timeTo, useMotionValue } from '../motion/motion';
 import { useReducedMotion } from '../motion/useReducedMotion';
 
 type ProgressBarProps = Omit<ViewProps, 'children'> & {
@@ -18,22 +18,17 @@ export function ProgressBar({ value, max = 100, tone, className, style, ...rest 
   const { strong } = useTone(tone);
   const isCalm = useReducedMotion();
   const percent = max > 0 ? clamp((value / max) * 100 || 0, 0, 100) : 0;
-  const filled = useMotionValue(percent);
-  const target = useRef(percent);
+  const stretch = useMotionValue(1);
+  const shown = useRef(percent);
 
-  useEffect(() => {
-    if (target.current === percent) return;
-    target.current = percent;
-    Animated.timing(filled, {
-      toValue: percent,
-      duration: isCalm ? 0 : 320,
-      easing: Easing.out(Easing.cubic),
-      // The native driver can't move a width.
-      useNativeDriver: false,
-    }).start();
-  }, [filled, percent, isCalm]);
-
-  const width = filled.interpolate({ inputRange: [0, 100], outputRange: ['0%', '100%'] });
+  // The native driver can't move a width, so the bar takes its new one at once and is stretched from the old.
+  useLayoutEffect(() => {
+    const before = shown.current;
+    shown.current = percent;
+    if (before === percent || percent === 0 || isCalm) return;
+    stretch.setValue(before / percent);
+    timeTo(stretch, 1, 320, { easing: Easing.out(Easing.cubic) }).start();
+  }, [stretch, percent, isCalm]);
 
   return (
     <View
@@ -46,7 +41,16 @@ export function ProgressBar({ value, max = 100, tone, className, style, ...rest 
       className={cn('h-2 w-full overflow-hidden rounded-full', className)}
       style={[{ backgroundColor: hexWithAlpha(strong, 0.16) }, style]}
     >
-      <Animated.View style={{ flex: 1, borderRadius: 999, backgroundColor: strong, width }} />
+      <Animated.View
+        style={{
+          flex: 1,
+          borderRadius: 999,
+          backgroundColor: strong,
+          width: `${percent}%`,
+          transformOrigin: 'left',
+          transform: [{ scaleX: stretch }],
+        }}
+      />
     </View>
   );
 }

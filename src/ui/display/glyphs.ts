@@ -6,7 +6,9 @@ import {
   BriefcaseMedical,
   Bubbles,
   CalendarHeart,
+  Clover,
   Coffee,
+  Droplet,
   Flame,
   Flower,
   Flower2,
@@ -31,12 +33,15 @@ import {
   Smile,
   Snowflake,
   Sparkles,
+  Sprout,
+  Sun,
   Target,
   Trophy,
   Utensils,
   Waves,
 } from 'lucide-react-native';
 import { isOwnKey } from '@/base/guards';
+import { Butterfly } from './Butterfly';
 import type { IconComponent } from './Icon';
 
 /** Catalogues and stored records name their pictures in words; these are the icons we draw for them. */
@@ -82,6 +87,16 @@ const GLYPHS = {
   target: Target,
   'timer-sand': Hourglass,
   trophy: Trophy,
+  'trophy-award': Trophy,
+
+  // The orbs of the bubble game
+  'brightness-5': Sun,
+  butterfly: Butterfly,
+  'cards-heart': Heart,
+  clover: Clover,
+  'flower-outline': Flower,
+  sprout: Sprout,
+  water: Droplet,
 } satisfies Record<string, IconComponent>;
 
 export type GlyphName = keyof typeof GLYPHS;

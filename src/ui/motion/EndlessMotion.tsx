@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { Animated, Easing, type ViewStyle } from 'react-native';
 import { type EndlessMotionProps, roundOf, TRANSFORM_UNITS } from './endlessPath';
 import { timeTo, useMotionValue } from './motion';
@@ -9,29 +9,36 @@ import { useMayMove } from './useMayMove';
  * weren't there, in the background, under the lock and with reduced motion. Nest two for two rhythms.
  */
 export function EndlessMotion(props: EndlessMotionProps) {
-  const { perspective, isMoving = true, style, children } = props;
+  const { perspective, isMoving = true, isHeld = false, style, children } = props;
   const { roundMs, moments, opacity, transforms } = roundOf(props);
   const moves = useMayMove() && isMoving;
   const progress = useMotionValue(0);
   const amount = useMotionValue(0);
+  /** How far into its round it was when it last stopped. */
+  const reached = useRef(0);
 
   useEffect(() => {
-    if (!moves) return;
+    amount.setValue(moves ? 1 : 0);
+    if (!moves) reached.current = 0;
+    if (!moves || isHeld) return;
+    const from = reached.current;
+    const startedAt = Date.now();
+    progress.setValue(from);
     // One timing, not a sequence: only that repeats on the native side alone.
-    const loop = Animated.loop(timeTo(progress, 1, roundMs, { easing: Easing.linear, isInteraction: false }));
-    amount.setValue(1);
+    const round = timeTo(progress, from + 1, roundMs, { easing: Easing.linear, isInteraction: false });
+    const loop = Animated.loop(round);
     loop.start();
     return () => {
       loop.stop();
-      progress.setValue(0);
-      amount.setValue(0);
+      reached.current = (from + Math.max(0, Date.now() - startedAt) / roundMs) % 1;
     };
-  }, [progress, amount, roundMs, moves]);
+  }, [progress, amount, roundMs, moves, isHeld]);
 
   // The style keeps its shape at rest, since the native driver leaves behind what it last drew.
   function follow(values: number[], atRest: number) {
     const outputRange = values.map((value) => value - atRest);
-    return Animated.add(atRest, Animated.multiply(amount, progress.interpolate({ inputRange: moments, outputRange })));
+    const offset = Animated.modulo(progress, 1).interpolate({ inputRange: moments, outputRange });
+    return Animated.add(atRest, Animated.multiply(amount, offset));
   }
 
   const steps = transforms.map(({ name, values }) => {

@@ -9,7 +9,8 @@ export type DragListener = {
   claims?: (drag: Drag) => boolean;
   /** Gives a drag under way to another handler that asks for it. */
   handsOver?: boolean;
-  onMove: (drag: Drag) => void;
+  onStart?: () => void;
+  onMove?: (drag: Drag) => void;
   onRelease: (drag: Drag) => void;
   /** The system took the touch away. */
   onCancel: () => void;
@@ -32,7 +33,8 @@ function createDragGesture() {
     onStartShouldSetPanResponder: () => !listener?.claims,
     onMoveShouldSetPanResponder: (_, drag) => listener?.claims?.(drag) ?? Math.abs(drag.dy) > CLAIM_DISTANCE,
     onPanResponderTerminationRequest: () => listener?.handsOver ?? false,
-    onPanResponderMove: (_, drag) => listener?.onMove(drag),
+    onPanResponderGrant: () => listener?.onStart?.(),
+    onPanResponderMove: (_, drag) => listener?.onMove?.(drag),
     onPanResponderRelease: (_, drag) => listener?.onRelease(drag),
     onPanResponderTerminate: () => listener?.onCancel(),
   });

@@ -59,7 +59,13 @@ export function Page({ scrollRef, ...props }: PageProps) {
     <Box className="flex-1 bg-background">
       {toast && <ModernToast toast={toast} onHide={toast.hide} />}
       {title !== undefined && (
-        <SettingsPageHeader title={title} subtitle={subtitle} onBack={onBack} rightSlot={rightSlot} />
+        <SettingsPageHeader
+          title={title}
+          subtitle={subtitle}
+          onBack={onBack}
+          backLabel={props.backLabel}
+          rightSlot={rightSlot}
+        />
       )}
       {header && (
         <View className="w-full self-center pb-1 pt-3" style={column}>

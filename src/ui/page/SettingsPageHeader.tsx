@@ -9,9 +9,15 @@ import { Heading } from '../text/Heading';
 import { Text } from '../text/Text';
 import { Box } from './Box';
 
-export type PageHeaderProps = { title: string; subtitle?: string; onBack?: () => void; rightSlot?: ReactNode };
+export type PageHeaderProps = {
+  title: string;
+  subtitle?: string;
+  onBack?: () => void;
+  backLabel?: string;
+  rightSlot?: ReactNode;
+};
 
-export function SettingsPageHeader({ title, subtitle, onBack, rightSlot }: PageHeaderProps) {
+export function SettingsPageHeader({ title, subtitle, onBack, backLabel, rightSlot }: PageHeaderProps) {
   const { colors } = useTheme();
   const { pick } = useLanguage();
   const { pageHorizontalPadding, isSmallPhone } = useResponsiveLayout();
@@ -24,7 +30,7 @@ export function SettingsPageHeader({ title, subtitle, onBack, rightSlot }: PageH
     >
       {onBack ? (
         <Touchable
-          accessibilityLabel={pick('Back', 'वापस')}
+          accessibilityLabel={backLabel ?? pick('Back', 'वापस')}
           hitSlop={8}
           className="h-10 w-10 items-center justify-center rounded-full border border-border"
           onPress={() => onBack()}
