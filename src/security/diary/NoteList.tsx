@@ -45,7 +45,7 @@ export function NoteList({ notes, warning, onAction, onCreate }: NoteListProps) 
       data={shown}
       renderItem={renderNote}
       initialNumToRender={FIRST_SCREENFUL}
-      maxToRenderPerBatch={4}
+      maxToRenderPerBatch={2}
       windowSize={5}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
