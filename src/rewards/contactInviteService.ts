@@ -12,7 +12,7 @@ export type DeviceContact = { id: string; name: string; phoneNumber: string; ini
 /** Anything shorter is a service code or an extension. */
 const MIN_NUMBER_DIGITS = 7;
 
-const INVITATION_TITLE = { en: 'ZididevOved Invitation', hi: 'मिरावेल केयर आमंत्रण' };
+export const INVITATION_TITLE = { en: 'ZididevOved Invitation', hi: 'मिरावेल केयर आमंत्रण' };
 
 const INVITATION = {
   en: (code: string, link: string) =>

@@ -8,6 +8,7 @@ import type { RewardCatalogItem, RewardRedemption } from './types';
 export const GIFT_CLAIMS_STORAGE_KEY = '@miravel_gift_claims_v1';
 
 const KEPT_REDEMPTIONS = 30;
+const LOCAL_ID_PREFIX = 'local_rdm_';
 
 export type GiftClaimRecord = {
   key: string;
@@ -81,7 +82,7 @@ export function shortfallMessage(cost: number, localTokens: number, serverTokens
 export function createLocalRedemption({ title, sku, token_cost }: RewardCatalogItem, now: Date): RewardRedemption {
   const voucherCode = `MIRA-${randomBase36(4).toUpperCase()}-${String(now.getTime()).slice(-4)}`;
   return {
-    id: `local_rdm_${now.getTime()}`,
+    id: `${LOCAL_ID_PREFIX}${now.getTime()}`,
     total_tokens: token_cost,
     status: 'fulfilled',
     fulfillment_payload: { voucher_code: voucherCode, sku },
@@ -91,6 +92,8 @@ export function createLocalRedemption({ title, sku, token_cost }: RewardCatalogI
     items: [{ title, quantity: 1, tokens_subtotal: token_cost }],
   };
 }
+
+export const isLocalRedemption = ({ id }: RewardRedemption): boolean => String(id).startsWith(LOCAL_ID_PREFIX);
 
 export function withRedemption(state: GiftClaimsState, redemption: RewardRedemption): GiftClaimsState {
   return {

@@ -20,7 +20,7 @@ import {
 } from './giftClaims';
 import { AD_GIFT, type GiftOffer, offersOn, type StreakLengths } from './giftOffers';
 import { FIRST_BUILT_IN_ITEM_ID } from './rewardCatalog';
-import { createRedemptionKey, RewardService } from './rewardService';
+import { createRedemptionKey, isSignedIn, RewardService } from './rewardService';
 import { adBonus, grantSideBonus, localRedemptionBonus, offerBonus, serverRedemptionBonus } from './sideBonuses';
 import type { RewardCatalogItem, RewardRedemption } from './types';
 
@@ -85,8 +85,7 @@ async function writeGiftHubState(turn: StoreTurn, state: GiftClaimsState): Promi
 
 /** Asks the server to credit a gift. Whatever it doesn't take, for whatever reason, is the phone's to credit. */
 async function requestGift(key: string, tokens: number, { isSameSession }: UnderWay): Promise<GiftClaimRecord> {
-  const isSignedIn = await apiService.getToken().then(Boolean, () => false);
-  const reply = isSignedIn && isSameSession() ? await RewardService.claimGift(key).catch(() => null) : null;
+  const reply = (await isSignedIn()) && isSameSession() ? await RewardService.claimGift(key).catch(() => null) : null;
   const credited = reply?.tokens_granted;
   const worth = isFiniteNumber(credited) && credited > 0 ? credited : tokens;
   return {

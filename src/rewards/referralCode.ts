@@ -3,7 +3,7 @@ import { removeRecord, writeText } from '@/storage/records';
 
 const PENDING_CODE_KEY = '@miravel_pending_referral_code';
 
-const MIN_REFERRAL_CODE_LENGTH = 4;
+export const MIN_REFERRAL_CODE_LENGTH = 4;
 
 const CODE_IN_PATH = /(?:zididevoved:\/\/|https?:\/\/[^/]+\/)refer\/([a-z0-9]{4,24})/i;
 const CODE_IN_QUERY = /[?&](?:ref|referral|code)=([a-z0-9]{4,24})/i;

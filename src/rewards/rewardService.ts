@@ -40,6 +40,8 @@ async function getPage<Item>(path: string, page: number): Promise<PageResult<Ite
   return { items: listOf(data?.items), total: data?.pagination?.total ?? 0 };
 }
 
+export const isSignedIn = (): Promise<boolean> => apiService.getToken().then(Boolean, () => false);
+
 /** However often an order is sent with one key, the reward is paid for once. */
 export const createRedemptionKey = (): string => `mob_${Date.now()}_${randomBase36(8)}`;
 

@@ -30,6 +30,12 @@ const SCREENS: Partial<Record<ScreenRoute, Screen>> = {
   PetSelection: lazyPart(async () => (await import('@/pet/PetSelectionScreen')).PetSelectionScreen),
   RelaxingGame: lazyPart(async () => (await import('@/games/RelaxingGameScreen')).RelaxingGameScreen),
   GameStudio: lazyPart(async () => (await import('@/games/GameStudioScreen')).GameStudioScreen),
+  RewardsCatalogue: lazyPart(
+    async () => (await import('@/rewards/catalogue/RewardsCatalogueScreen')).RewardsCatalogueScreen,
+  ),
+  CareUpgrades: lazyPart(async () => (await import('@/rewards/CareUpgradesScreen')).CareUpgradesScreen),
+  ReferralCentre: lazyPart(async () => (await import('@/rewards/referrals/ReferralCentreScreen')).ReferralCentreScreen),
+  GiftTokenWallet: lazyPart(async () => (await import('@/rewards/wallet/GiftTokenWalletScreen')).GiftTokenWalletScreen),
   ...WORKBENCH_SCREENS,
 };
 
