@@ -4,13 +4,13 @@ import { SAMPLE_PROFILE, sampleDays, samplePeriods } from '@test/sampleData';
 import type { Page } from 'playwright-core';
 import { STORAGE_KEYS } from '@/storage/keys';
 import type { DailyLogs, PeriodLog, UserProfile } from '@/storage/types';
+import { createAccount, PASSWORD } from './support/accounts';
 import { readRecord, writeRecords } from './support/phone';
 import { scenario } from './support/scenarios';
 import { browserSuite, button, see, seeNo } from './support/suite';
 
 const app = browserSuite();
 const { PROFILE, PERIOD_LOGS, DAILY_LOGS } = STORAGE_KEYS;
-const PASSWORD = ' moon flower ';
 
 const choice = (page: Page, name: string) => page.getByRole('radio', { name });
 const home = (page: Page) => page.getByRole('tab', { name: /Dashboard|Home|Partner|होम|डैशबोर्ड/, selected: true });
@@ -49,25 +49,7 @@ async function choosePartnerMode(page: Page) {
   await seeNo(page.getByRole('dialog'));
 }
 
-async function callServer(path: string, body?: object, token = '') {
-  const reply = await fetch(`${app.server().apiUrl}${path}`, {
-    headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
-    ...(body && { method: 'POST', body: JSON.stringify(body) }),
-  });
-  assert.ok(reply.ok, `${path} answered ${reply.status}`);
-  return reply.json();
-}
-
-/** An account made beside the app. Gives the way to call the server as its owner. */
-async function account(name: string, email: string) {
-  await callServer('/auth/register', { name, email, password: PASSWORD, password_confirmation: PASSWORD });
-  const { token } = await callServer('/auth/verify-otp', {
-    email,
-    otp: await app.server().lastCode(email),
-    password: PASSWORD,
-  });
-  return async (path: string, body?: object) => (await callServer(path, body, token)).data;
-}
+const account = async (name: string, email: string) => (await createAccount(app.server(), name, email)).call;
 
 async function inviteFrom(trackerName: string, partnerEmail: string): Promise<string> {
   const asTracker = await account(trackerName, `${trackerName}.${partnerEmail}`);

@@ -1,4 +1,4 @@
-import { act, render } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactElement, ReactNode } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { LanguageProvider } from '@/i18n/LanguageProvider';
@@ -27,6 +27,12 @@ export async function settle(): Promise<void> {
 
 /** Moves the fake clock on, and draws what its timers changed. */
 export const wait = (ms = 0) => act(() => advanceClock(ms));
+
+/** Presses the control of that name, and lets what it starts run under the fake clock. */
+export async function tap(name: string | RegExp, role = 'button'): Promise<void> {
+  fireEvent.press(screen.getByRole(role, { name }));
+  await wait();
+}
 
 /** Renders inside the providers, in the theme and the language of the stored profile. */
 export async function renderInApp(element: ReactElement) {

@@ -10,7 +10,7 @@ import { EmptyState } from '@/ui/display/EmptyState';
 import { useTone } from '@/ui/look/tones';
 import { ScrollView } from '@/ui/page/ScrollView';
 import { Text } from '@/ui/text/Text';
-import { Caption, Ends, PlaceholderCard, RuledRows, SectionCard } from '../parts/cards';
+import { Caption, PlaceholderCard, RuledRows, SectionCard } from '../parts/cards';
 import type { RewardCatalogItem, RewardRedemption } from '../types';
 import { REWARD_CATEGORIES } from './shelves';
 import { TokenCard } from './TokenCard';
@@ -105,16 +105,18 @@ function RedeemedRow({ redemption }: { redemption: RewardRedemption }) {
   const accent = useTone();
   const code = redemption.fulfillment_payload?.voucher_code;
   return (
-    <View className="gap-1">
-      <Text className="text-sm font-semibold">{redemption.items?.[0]?.title || 'Miravel Reward'}</Text>
-      <Ends>
-        {code ? (
-          <Caption selectable className="font-bold" style={{ color: accent.text }}>
-            {pick(`Code: ${code}`, `कोड: ${code}`)}
-          </Caption>
-        ) : null}
+    <View className="gap-0.5">
+      <View className="flex-row items-start gap-3">
+        <Text className="flex-1 text-sm font-semibold leading-6">
+          {redemption.items?.[0]?.title || 'Miravel Reward'}
+        </Text>
         <Badge tone="neutral" label={`-${redemption.total_tokens} ${pick('tokens', 'टोकन')}`} />
-      </Ends>
+      </View>
+      {code ? (
+        <Caption selectable className="font-bold" style={{ color: accent.text }}>
+          {pick(`Code: ${code}`, `कोड: ${code}`)}
+        </Caption>
+      ) : null}
     </View>
   );
 }

@@ -58,7 +58,8 @@ type ResultSheetProps = { redemption?: RewardRedemption; onClose: () => void; on
 
 export function ResultSheet({ redemption, onClose, onOpenWallet }: ResultSheetProps) {
   const { pick, t } = useLanguage();
-  // The second half of a double tap on "Confirm" lands on this backdrop, and must not sweep her code away.
+  const accent = useTone();
+  // The second half of a double tap on "Confirm" lands on this sheet, and must not sweep her code away.
   const [seen, setSeen] = useState<RewardRedemption>();
   useTimer(() => setSeen(redemption), redemption ? DOUBLE_TAP_MS : null);
 
@@ -84,14 +85,19 @@ export function ResultSheet({ redemption, onClose, onOpenWallet }: ResultSheetPr
       <Animated3DEntrance delay={120} className="items-center gap-3 py-3">
         <IconTile icon={CircleCheck} tone="success" size={88} />
         <Text selectable className="text-center text-[15px] font-semibold leading-6">
-          {code ? pick(`Your single-use code: ${code}`, `आपका वाउचर कोड: ${code}`) : withoutCode}
+          {code ? pick('Your single-use code: ', 'आपका वाउचर कोड: ') : withoutCode}
+          {code ? (
+            <Text className="text-lg font-extrabold leading-8" style={{ color: accent.text }}>{`\n${code}`}</Text>
+          ) : null}
         </Text>
       </Animated3DEntrance>
-      {redemption && isLocalRedemption(redemption) ? (
-        <Button label={t('common.done')} size="lg" onPress={onClose} />
-      ) : (
-        <Button label={pick('View in Wallet', 'वॉलेट इतिहास देखें')} size="lg" onPress={viewInWallet} />
-      )}
+      <View pointerEvents={seen === redemption ? 'auto' : 'none'}>
+        {redemption && isLocalRedemption(redemption) ? (
+          <Button label={t('common.done')} size="lg" onPress={onClose} />
+        ) : (
+          <Button label={pick('View in Wallet', 'वॉलेट इतिहास देखें')} size="lg" onPress={viewInWallet} />
+        )}
+      </View>
     </MiravelBottomSheet>
   );
 }
