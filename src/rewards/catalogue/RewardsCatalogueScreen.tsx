@@ -2,6 +2,7 @@ import { Gift, Ticket, Wallet } from 'lucide-react-native';
 import { useState } from 'react';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { useResponsiveLayout } from '@/theme/responsive';
 import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
 import { SettingsSegmentedTabs } from '@/ui/page/SettingsPieces';
@@ -18,6 +19,7 @@ import { useRewards } from './useRewards';
 
 export function RewardsCatalogueScreen({ onBack, onNavigate }: Pick<ScreenNavigationProps, 'onBack' | 'onNavigate'>) {
   const { pick } = useLanguage();
+  const { isSmallPhone } = useResponsiveLayout();
   const toast = useToast();
   const [tab, setTab] = useState<'claim' | 'redeem'>('claim');
   const [category, setCategory] = useState(ALL_CATEGORIES);
@@ -49,8 +51,13 @@ export function RewardsCatalogueScreen({ onBack, onNavigate }: Pick<ScreenNaviga
       <SettingsSegmentedTabs
         filled
         tabs={[
-          { key: 'claim', label: pick('Claim Gifts', 'गिफ्ट क्लेम'), icon: Gift, count: readyCount },
-          { key: 'redeem', label: pick('Redeem', 'रिवॉर्ड रिडीम'), icon: Ticket },
+          {
+            key: 'claim',
+            label: pick('Claim Gifts', 'गिफ्ट क्लेम'),
+            icon: isSmallPhone ? undefined : Gift,
+            count: readyCount,
+          },
+          { key: 'redeem', label: pick('Redeem', 'रिवॉर्ड रिडीम'), icon: isSmallPhone ? undefined : Ticket },
         ]}
         activeTab={tab}
         onSelect={setTab}

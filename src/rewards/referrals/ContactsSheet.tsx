@@ -3,6 +3,7 @@ import { useDeferredValue, useState } from 'react';
 import { FlatList, useWindowDimensions, View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { contacts as addressBook } from '@/platform/contacts';
+import { useResponsiveLayout } from '@/theme/responsive';
 import { Button } from '@/ui/controls/Button';
 import { Field } from '@/ui/controls/Field';
 import { Avatar } from '@/ui/display/Avatar';
@@ -11,6 +12,7 @@ import { EmptyState } from '@/ui/display/EmptyState';
 import { Notice } from '@/ui/display/Notice';
 import { Spinner } from '@/ui/display/Spinner';
 import { MiravelBottomSheet } from '@/ui/overlays/MiravelBottomSheet';
+import { useKeyboardReach } from '@/ui/page/useKeyboardMetrics';
 import { Text } from '@/ui/text/Text';
 import type { DeviceContact } from '../contactInviteService';
 import { Caption } from '../parts/cards';
@@ -27,6 +29,7 @@ function contactsMatching(search: string, contacts: DeviceContact[]): DeviceCont
 export function ContactsSheet({ invites, onShare }: { invites: ContactInvites; onShare: () => void }) {
   const { pick } = useLanguage();
   const { height } = useWindowDimensions();
+  const isTyping = useKeyboardReach() > 0;
   const [search, setSearch] = useState('');
   const settledSearch = useDeferredValue(search);
   const sheet = {
@@ -71,14 +74,17 @@ export function ContactsSheet({ invites, onShare }: { invites: ContactInvites; o
       style={{ height }}
       contentContainerStyle={{ flex: 1, paddingBottom: 0 }}
     >
-      <Notice
-        tone="success"
-        icon={ShieldCheck}
-        message={pick(
-          'Contacts are read strictly on-device and never stored on any server.',
-          'यह सूची केवल आपके फोन पर पढ़ी जाती है और कभी भी सर्वर पर अपलोड नहीं होती।',
-        )}
-      />
+      {/* Above the keyboard the room belongs to the list. */}
+      {!isTyping && (
+        <Notice
+          tone="success"
+          icon={ShieldCheck}
+          message={pick(
+            'Contacts are read strictly on-device and never stored on any server.',
+            'यह सूची केवल आपके फोन पर पढ़ी जाती है और कभी भी सर्वर पर अपलोड नहीं होती।',
+          )}
+        />
+      )}
       <Field
         icon={Search}
         placeholder={pick('Search name or number...', 'नाम या नंबर से खोजें...')}
@@ -130,10 +136,12 @@ type ContactRowProps = { contact: DeviceContact; isInvited: boolean; onInvite: (
 
 function ContactRow({ contact, isInvited, onInvite }: ContactRowProps) {
   const { pick } = useLanguage();
+  const { isSmallPhone } = useResponsiveLayout();
+  const mark = isInvited ? Check : MessageSquare;
   const label = isInvited ? pick('Invited', 'भेजा गया') : pick('Invite', 'SMS भेजें');
   return (
-    <View className="flex-row items-center gap-3 py-2.5">
-      <Avatar fallback={contact.initials} size={40} />
+    <View className="flex-row items-center gap-2.5 py-2.5">
+      <Avatar fallback={contact.initials} size={isSmallPhone ? 32 : 40} />
       <View className="flex-1">
         <Text numberOfLines={1} className="text-sm font-semibold">
           {contact.name}
@@ -143,7 +151,7 @@ function ContactRow({ contact, isInvited, onInvite }: ContactRowProps) {
       <Button
         label={label}
         accessibilityLabel={`${label}: ${contact.name}, ${contact.phoneNumber}`}
-        icon={isInvited ? Check : MessageSquare}
+        icon={isSmallPhone ? undefined : mark}
         tone={isInvited ? 'success' : 'accent'}
         variant="soft"
         size="sm"
