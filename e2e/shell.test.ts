@@ -3,16 +3,12 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { setTabVisible } from './support/phone';
 import { SAMPLE_ANSWER, SAMPLE_PIN, scenario } from './support/scenarios';
-import { browserSuite, button, see, seeNo } from './support/suite';
+import { browserSuite, button, enterPin, see, seeNo } from './support/suite';
 
 const app = browserSuite();
 
 const selectedTab = (page: Page, name: string) => page.getByRole('tab', { name, selected: true });
 const pinPrompt = (page: Page) => page.getByText('Enter your security PIN to unlock');
-
-async function enterPin(page: Page, pin: string) {
-  for (const digit of pin) await button(page, digit).click();
-}
 
 test('the back button leads home, then asks before leaving', async () => {
   const page = await app.open(scenario('regular'));

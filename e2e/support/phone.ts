@@ -86,9 +86,9 @@ export async function slowDown(page: Page, rate = 4): Promise<void> {
   await session.send('Emulation.setCPUThrottlingRate', { rate });
 }
 
-/** Moves a finger sideways from a point, one step for each frame, and lifts it. */
-export async function swipe(page: Page, from: { x: number; y: number }, dx: number): Promise<void> {
-  const at = (share: number) => [{ x: from.x + dx * share, y: from.y }];
+/** Moves a finger from a point, one step for each frame, and lifts it. */
+export async function swipe(page: Page, from: { x: number; y: number }, dx: number, dy = 0): Promise<void> {
+  const at = (share: number) => [{ x: from.x + dx * share, y: from.y + dy * share }];
   const session = await page.context().newCDPSession(page);
   await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0) });
   for (let step = 1; step <= 10; step++) {

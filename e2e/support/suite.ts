@@ -51,3 +51,7 @@ export const button = (page: Page, name: string | RegExp) => page.getByRole('but
 export const see = (locator: Locator) => locator.filter({ visible: true }).first().waitFor();
 
 export const seeNo = (locator: Locator) => locator.filter({ visible: true }).first().waitFor({ state: 'detached' });
+
+export async function enterPin(page: Page, pin: string) {
+  for (const digit of pin) await button(page, digit).click();
+}

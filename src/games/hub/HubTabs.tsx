@@ -1,7 +1,9 @@
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Touchable } from '@/ui/controls/Touchable';
+import { cn } from '@/ui/look/cn';
 import { inkOn } from '@/ui/look/tones';
 import { Label } from '@/ui/text/Label';
 
@@ -17,6 +19,7 @@ export type HubTab = (typeof TABS)[number]['key'];
 export function HubTabs({ active, onChoose }: { active: HubTab; onChoose: (tab: HubTab) => void }) {
   const { language } = useLanguage();
   const { colors } = useTheme();
+  const { isSmallPhone } = useResponsiveLayout();
   return (
     <View
       accessibilityRole="tablist"
@@ -35,7 +38,7 @@ export function HubTabs({ active, onChoose }: { active: HubTab; onChoose: (tab: 
         >
           <Label
             numberOfLines={1}
-            className="text-xs font-bold leading-5"
+            className={cn('text-xs font-bold leading-5', isSmallPhone && 'text-[10.5px] leading-5')}
             style={{ color: key === active ? inkOn(colors.primary) : colors.textSecondary }}
           >
             {names[language]}

@@ -5,7 +5,7 @@ import { Label } from '@/ui/text/Label';
 
 /** A card of figures side by side. */
 export function Figures(props: ViewProps) {
-  return <Card size="sm" {...props} className="flex-row gap-1 rounded-3xl py-2.5" />;
+  return <Card size="sm" {...props} className="flex-row gap-0 rounded-3xl px-2 py-2.5" />;
 }
 
 export function Figure({ label, value, color }: { label: string; value: string | number; color?: string }) {
@@ -14,7 +14,7 @@ export function Figure({ label, value, color }: { label: string; value: string |
     <View accessible className="flex-1 items-center">
       <Label
         numberOfLines={1}
-        className="text-[11px] font-bold uppercase leading-4"
+        className="text-[10px] font-bold uppercase leading-4"
         style={{ color: colors.textSecondary }}
       >
         {label}

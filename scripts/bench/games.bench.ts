@@ -1,0 +1,90 @@
+// Quick swipes of 2048 and a minute of bubbles, in a browser slowed four times. No frame should pass 50 ms.
+
+import { startLiveServer } from '@test/liveServer';
+import type { Page } from 'playwright-core';
+import { todayKey } from '@/base/dates';
+import { upperMedian } from '@/base/numbers';
+import { launchBrowser } from '../../e2e/support/browser';
+import { preparePhone, slowDown, swipe } from '../../e2e/support/phone';
+import { scenario } from '../../e2e/support/scenarios';
+import { button } from '../../e2e/support/suite';
+import { bundle } from '../lib/bundle';
+import { main } from '../lib/run';
+import { frameFigures, takeFrames, watchFrames } from './frames';
+
+const SWIPES = 100;
+const POPS = 240;
+const POP_EVERY_MS = 250;
+// biome-ignore format: a list of points reads best on one line
+const STROKES = [[-80, 0], [0, 80], [80, 0], [0, -80]] as const;
+
+async function middlesOf(page: Page, selector: string) {
+  await page.locator(selector).first().waitFor();
+  // The screen is still settling in.
+  await page.waitForTimeout(1500);
+  return page
+    .locator(selector)
+    .evaluateAll((all) =>
+      all
+        .map((one) => one.getBoundingClientRect())
+        .map(({ x, y, width, height }) => ({ x: x + width / 2, y: y + height / 2 })),
+    );
+}
+
+async function measure(page: Page, play: () => Promise<void>) {
+  await takeFrames(page);
+  const start = performance.now();
+  await play();
+  const frames = await takeFrames(page);
+  return {
+    seconds: Math.round((performance.now() - start) / 1000),
+    'median frame (ms)': Math.round(upperMedian(frames) ?? 0),
+    ...frameFigures(frames),
+  };
+}
+
+async function measureSwipes(page: Page) {
+  await button(page, 'Didez Urazidi 2048').tap();
+  const [board] = await middlesOf(page, '[aria-label^=Board]');
+  return measure(page, async () => {
+    for (let count = 0; board && count < SWIPES; count++) {
+      const [dx, dy] = STROKES[count % STROKES.length] ?? STROKES[0];
+      await swipe(page, board, dx, dy);
+    }
+  });
+}
+
+async function measurePops(page: Page) {
+  await button(page, 'Bubble Popper').tap();
+  const orbs = await middlesOf(page, 'button[aria-label$=orb]');
+  return measure(page, async () => {
+    for (let count = 0; count < POPS; count++) {
+      const { x = 0, y = 0 } = orbs[count % orbs.length] ?? {};
+      await Promise.all([page.touchscreen.tap(x, y), page.waitForTimeout(POP_EVERY_MS)]);
+    }
+  });
+}
+
+main(async () => {
+  const webDir = process.env.WEB_DIR ?? (await bundle({ outDir: 'dist/bench-app' }));
+  const [server, browser] = await Promise.all([startLiveServer({ webDir }), launchBrowser()]);
+
+  async function inHub<Figures>(play: (page: Page) => Promise<Figures>) {
+    // The real clock: a set one slows every timer of the page.
+    const records = { ...scenario('regular', {}, todayKey()).records, '@zididevoved_festival_override': 'none' };
+    const page = await preparePhone(browser, server.url, { records });
+    await page.goto(`${server.url}/#game`);
+    // The app fetches its other screens soon after the start.
+    await page.waitForTimeout(4000);
+    await slowDown(page);
+    await watchFrames(page);
+    return play(page).finally(() => page.context().close());
+  }
+
+  try {
+    console.log('Processor slowed four times');
+    console.table({ [`${SWIPES} swipes`]: await inHub(measureSwipes), [`${POPS} pops`]: await inHub(measurePops) });
+  } finally {
+    await Promise.all([server.stop(), browser.close()]);
+  }
+});
