@@ -10,19 +10,28 @@ import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { MiravelDialog } from '@/ui/overlays/MiravelDialog';
 import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
+import { SettingsSegmentedTabs } from '@/ui/page/SettingsPieces';
 import { GameService } from './gameService';
 import { type AchievementFilter, AchievementsTab } from './hub/AchievementsTab';
 import { GamesTab } from './hub/GamesTab';
 import { GoalCard } from './hub/GoalCard';
 import { HistoryTab } from './hub/HistoryTab';
-import { type HubTab, HubTabs } from './hub/HubTabs';
 import { loadDashboardData, NOT_LOADED } from './hub/hubData';
 import { StatsTab } from './hub/StatsTab';
 
 const AD_BONUS_XP = 60;
 
+const TABS = [
+  { key: 'games', en: 'All Games', hi: 'सभी गेम्स' },
+  { key: 'stats', en: 'Stats', hi: 'सांख्यिकी' },
+  { key: 'achievements', en: 'Achievements', hi: 'उपलब्धियां' },
+  { key: 'history', en: 'History', hi: 'इतिहास' },
+] as const;
+
+type HubTab = (typeof TABS)[number]['key'];
+
 export function RelaxingGameScreen({ onBack, onOpenGame }: Pick<ScreenNavigationProps, 'onBack' | 'onOpenGame'>) {
-  const { pick } = useLanguage();
+  const { pick, language } = useLanguage();
   const toast = useToast();
   const today = useToday();
   const { value: data = NOT_LOADED, reload } = useStoreLoad(loadDashboardData, today);
@@ -59,7 +68,13 @@ export function RelaxingGameScreen({ onBack, onOpenGame }: Pick<ScreenNavigation
       <Animated3DEntrance delay={30} distance={14}>
         <GoalCard goal={data.goal} streak={data.streak} />
       </Animated3DEntrance>
-      <HubTabs active={tab} onChoose={showTab} />
+      <SettingsSegmentedTabs
+        filled
+        crowded
+        tabs={TABS.map((one) => ({ key: one.key, label: one[language] }))}
+        activeTab={tab}
+        onSelect={showTab}
+      />
       {tab === 'games' && <GamesTab data={data} onOpenGame={onOpenGame} />}
       {tab === 'stats' && <StatsTab data={data} onReset={() => setAskingToReset(true)} />}
       {tab === 'achievements' && <AchievementsTab data={data} filter={filter} onFilter={setFilter} />}

@@ -2,6 +2,7 @@ import { ChevronRight, ExternalLink, Mail } from 'lucide-react-native';
 import type { ReactNode } from 'react';
 import { Image, type ImageSourcePropType, View } from 'react-native';
 import { openExternal } from '@/platform/links';
+import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { hexWithAlpha } from '@/theme/themes';
 import { Touchable } from '../controls/Touchable';
@@ -39,10 +40,14 @@ type TabsProps<Key extends string> = Accented & {
   onSelect: (key: Key) => void;
   /** Fills the active segment with the accent. */
   filled?: boolean;
+  /** For labels too long for equal segments: smaller type, and to each segment the room that its label needs. */
+  crowded?: boolean;
 };
 
 export function SettingsSegmentedTabs<Key extends string>(props: TabsProps<Key>) {
-  const { tabs, activeTab, onSelect, accentHex, filled } = props;
+  const { tabs, activeTab, onSelect, accentHex, filled, crowded } = props;
+  const { isSmallPhone } = useResponsiveLayout();
+  const textSize = !crowded ? 'text-[13px]' : isSmallPhone ? 'text-[10.5px]' : 'text-xs';
   const { colors } = useTheme();
   const { accent, tint } = useTint(accentHex);
   const active = { backgroundColor: filled ? accent : colors.card, borderColor: tint(0.22, 0.45) };
@@ -62,14 +67,17 @@ export function SettingsSegmentedTabs<Key extends string>(props: TabsProps<Key>)
             accessibilityRole="tab"
             aria-selected={isActive}
             hitSlop={{ top: 4, bottom: 4 }}
-            className="min-h-10 flex-1 flex-row items-center justify-center gap-1.5 rounded-xl border px-1 active:opacity-80"
+            className={cn(
+              'min-h-10 flex-1 flex-row items-center justify-center gap-1.5 rounded-xl border px-1 active:opacity-80',
+              crowded && 'flex-auto px-0.5',
+            )}
             style={isActive ? active : { borderColor: 'transparent' }}
             onPress={() => onSelect(key)}
           >
             <Icon icon={icon} size={15} color={isActive ? activeInk : colors.textMuted} />
             <Label
               numberOfLines={1}
-              className={cn('shrink text-center text-[13px] leading-5', isActive ? 'font-bold' : 'font-semibold')}
+              className={cn(textSize, 'shrink text-center leading-5', isActive ? 'font-bold' : 'font-semibold')}
               style={{ color: isActive ? activeInk : colors.textSecondary }}
             >
               {label}
