@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { after, afterEach, before } from 'node:test';
+import { setTimeout as sleep } from 'node:timers/promises';
 import { type LiveServer, type LiveServerOptions, startLiveServer } from '@test/liveServer';
 import type { Browser, Locator, Page } from 'playwright-core';
 import { launchBrowser } from './browser';
@@ -54,4 +55,13 @@ export const seeNo = (locator: Locator) => locator.filter({ visible: true }).fir
 
 export async function enterPin(page: Page, pin: string) {
   for (const digit of pin) await button(page, digit).click();
+}
+
+/** Waits for what no locator can see, such as a write in the background. */
+export async function until(isDone: () => Promise<boolean>): Promise<void> {
+  const deadline = Date.now() + 15_000;
+  while (!(await isDone())) {
+    assert.ok(Date.now() < deadline, `Never became true: ${isDone}`);
+    await sleep(50);
+  }
 }

@@ -36,6 +36,17 @@ const SCREENS: Partial<Record<ScreenRoute, Screen>> = {
   CareUpgrades: lazyPart(async () => (await import('@/rewards/CareUpgradesScreen')).CareUpgradesScreen),
   ReferralCentre: lazyPart(async () => (await import('@/rewards/referrals/ReferralCentreScreen')).ReferralCentreScreen),
   GiftTokenWallet: lazyPart(async () => (await import('@/rewards/wallet/GiftTokenWalletScreen')).GiftTokenWalletScreen),
+  Settings: lazyPart(async () => (await import('@/settings/SettingsScreen')).SettingsScreen),
+  LanguageAppearance: lazyPart(
+    async () => (await import('@/settings/LanguageAppearanceScreen')).LanguageAppearanceScreen,
+  ),
+  Theme: lazyPart(async () => (await import('@/settings/ThemeScreen')).ThemeScreen),
+  HelpSupport: lazyPart(async () => (await import('@/settings/HelpSupportScreen')).HelpSupportScreen),
+  AboutLegal: lazyPart(async () => (await import('@/settings/AboutLegalScreen')).AboutLegalScreen),
+  PrivacyPolicy: lazyPart(async () => (await import('@/settings/PrivacyPolicyScreen')).PrivacyPolicyScreen),
+  TermsOfService: lazyPart(async () => (await import('@/settings/TermsOfServiceScreen')).TermsOfServiceScreen),
+  About: lazyPart(async () => (await import('@/settings/AboutScreen')).AboutScreen),
+  AboutTamrel: lazyPart(async () => (await import('@/settings/AboutTamrelScreen')).AboutTamrelScreen),
   ...WORKBENCH_SCREENS,
 };
 

@@ -7,14 +7,13 @@ import { Page } from '@/ui/page/Page';
 import { Ads } from './Ads';
 import { Basics } from './Basics';
 import { Forms } from './Forms';
-import { InfoPageSample } from './InfoPageSample';
 import { InfoPieces } from './InfoPieces';
 import { Outfits } from './Outfits';
 import { Overlays } from './Overlays';
 import { Pets } from './Pets';
 import { StoryCards } from './StoryCards';
 
-const TABS = ['Basics', 'Forms', 'Sheets', 'Info', 'Page', 'Ads', 'Story', 'Pet', 'Outfits'] as const;
+const TABS = ['Basics', 'Forms', 'Sheets', 'Info', 'Ads', 'Story', 'Pet', 'Outfits'] as const;
 
 /** Every control in every state, for development builds. */
 export function GalleryScreen({ onBack }: { onBack?: () => void }) {
@@ -22,7 +21,6 @@ export function GalleryScreen({ onBack }: { onBack?: () => void }) {
   const toast = useToast();
   const [tab, setTab] = useState<(typeof TABS)[number]>('Basics');
 
-  if (tab === 'Page') return <InfoPageSample onBack={() => setTab('Info')} />;
   return (
     <Page
       title={pick('Gallery', 'गैलरी')}
