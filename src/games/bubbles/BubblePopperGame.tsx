@@ -1,5 +1,5 @@
 import { CircleCheck, Trophy } from 'lucide-react-native';
-import { useState } from 'react';
+import { startTransition, useState } from 'react';
 import { Animated } from 'react-native';
 import { randomBelow } from '@/base/random';
 import { useLanguage } from '@/i18n/LanguageProvider';
@@ -49,8 +49,11 @@ export function BubblePopperGame({ onExitGame }: GameProps) {
   useTimer(() => tally.set({ ...tally.get(), combo: 0 }), combo > 0 ? COMBO_WINDOW_MS : null, { key: popped });
 
   function handlePop({ isBonus }: BubbleOrb) {
-    tally.set(pop(tally.get(), isBonus));
-    setAffirmation({ language, line: randomBelow(BUBBLE_AFFIRMATIONS[language].length) });
+    // The orb answers at once; the figures may take a frame longer.
+    startTransition(() => {
+      tally.set(pop(tally.get(), isBonus));
+      setAffirmation({ language, line: randomBelow(BUBBLE_AFFIRMATIONS[language].length) });
+    });
     Animated.sequence([timeTo(affirmationOpacity, 0.35, 100), timeTo(affirmationOpacity, 1, 240)]).start();
   }
 
