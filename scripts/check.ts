@@ -21,14 +21,15 @@ const CHECKS = {
   server: () => run(nodeTests('backend')),
   postgres: () => run(`node scripts/withPostgres.mjs ${nodeTests('backend')}`),
   web: () => built(bundle()),
+  workbench: () => built(bundle({ outDir: 'dist/workbench', workbench: true })),
   android: () => built(bundle({ platform: 'android' })),
   browser: () => ensureBrowser().then(() => run(nodeTests('e2e'))),
 } satisfies Record<string, () => Promise<Outcome>>;
 
 type CheckName = keyof typeof CHECKS;
 
-// The lanes run side by side. Both bundles share one, because NativeWind keeps a single cache for them.
-const LANES: CheckName[][] = [['web', 'android'], ['unit'], ['lint', 'types', 'server', 'postgres']];
+// The lanes run side by side. The bundles share one, because NativeWind keeps a single cache for them.
+const LANES: CheckName[][] = [['web', 'workbench', 'android'], ['unit'], ['lint', 'types', 'server', 'postgres']];
 
 /** Tests as their runner counted them; a check without tests, or one that died before any failed, counts as one. */
 function countTests({ exitCode, output }: Outcome) {
@@ -44,7 +45,7 @@ main(async () => {
   const asked = process.argv.length > 2 ? process.argv.slice(2) : Object.keys(CHECKS);
   const unknown = asked.find((name) => !Object.hasOwn(CHECKS, name));
   if (unknown) throw new Error(`There is no check "${unknown}". Choose from: ${Object.keys(CHECKS).join(', ')}.`);
-  const wanted = new Set(asked.includes('browser') ? [...asked, 'web'] : asked);
+  const wanted = new Set(asked.includes('browser') ? [...asked, 'web', 'workbench'] : asked);
   const total = { passed: 0, failed: 0 };
 
   async function runCheck(name: CheckName) {

@@ -6,7 +6,7 @@ import type { Browser, Page } from 'playwright-core';
 import { isOwnKey } from '@/base/guards';
 import type { UserProfile } from '@/storage/types';
 import { launchBrowser } from '../e2e/support/browser';
-import { openPhone, PHONE } from '../e2e/support/phone';
+import { enlargeText, NARROW, openPhone, PHONE } from '../e2e/support/phone';
 import { SAMPLE_DAY, SCENARIOS, scenario } from '../e2e/support/scenarios';
 import { bundle } from './lib/bundle';
 import { main } from './lib/run';
@@ -40,7 +40,6 @@ const { values: options, positionals } = parseArgs({
   },
 });
 
-const NARROW = { width: 320, height: 640 };
 const SETTLING_FRAMES = 50;
 const SHEET_COLUMNS = 4;
 
@@ -55,23 +54,6 @@ function listShots(): Shot[] {
       ),
     ),
   );
-}
-
-/** A browser ignores the phone's font scale, so this does what the largest one that the app allows would do. */
-function enlargeText(page: Page) {
-  return page.evaluate(() => {
-    const texts = [
-      ...document.querySelectorAll<HTMLElement>('div[dir], h1, h2, h3, h4, h5, h6, span, input, textarea'),
-    ];
-    const sizes = texts.map((text) => {
-      const { fontSize, lineHeight } = getComputedStyle(text);
-      return { text, fontSize, lineHeight };
-    });
-    for (const { text, fontSize, lineHeight } of sizes) {
-      text.style.fontSize = `calc(${fontSize} * 1.25)`;
-      if (lineHeight !== 'normal') text.style.lineHeight = `calc(${lineHeight} * 1.25)`;
-    }
-  });
 }
 
 /** Counts frames, not time: on a busy machine a second may pass before an animation has begun. */

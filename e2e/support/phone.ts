@@ -10,6 +10,7 @@ export type PhoneOptions = BrowserContextOptions & {
 };
 
 export const PHONE = { width: 390, height: 844 };
+export const NARROW = { width: 320, height: 640 };
 
 /** Runs one transaction on the app's store, beside the app. */
 function transact(page: Page, entries: [string, string][], keyToRead: string) {
@@ -95,4 +96,20 @@ export async function swipe(page: Page, from: { x: number; y: number }, dx: numb
     await session.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(step / 10) });
   }
   await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
+/** A browser ignores the phone's font scale, so this does what the largest one that the app allows would do. */
+export function enlargeText(page: Page) {
+  return page.evaluate(() => {
+    const selector = ':is(div[dir], h1, h2, h3, h4, h5, h6, span, input, textarea):not([data-enlarged])';
+    const sizes = [...document.querySelectorAll<HTMLElement>(selector)].map((text) => {
+      const { fontSize, lineHeight } = getComputedStyle(text);
+      return { text, fontSize, lineHeight };
+    });
+    for (const { text, fontSize, lineHeight } of sizes) {
+      text.dataset.enlarged = '';
+      text.style.fontSize = `calc(${fontSize} * 1.25)`;
+      if (lineHeight !== 'normal') text.style.lineHeight = `calc(${lineHeight} * 1.25)`;
+    }
+  });
 }

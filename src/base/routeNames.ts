@@ -39,6 +39,8 @@ export type TabRoute = (typeof MAIN_TABS)[number] | (typeof PARTNER_TABS)[number
 
 export type ScreenRoute = TabRoute | (typeof SUB_SCREENS)[number];
 
+export const SCREEN_ROUTES: readonly ScreenRoute[] = [...new Set([...MAIN_TABS, ...PARTNER_TABS, ...SUB_SCREENS])];
+
 /** Any text is accepted, since links and server notifications name routes too; an unknown one shows the home. */
 export type RouteName = ScreenRoute | 'Log' | 'BreathingGarden' | (string & {});
 

@@ -1,12 +1,12 @@
 import { useDeferredValue, useState } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 import { todayKey } from '@/base/dates';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { isCyclePaused } from '@/prediction/cyclePause';
 import { useResponsiveLayout } from '@/theme/responsive';
-import { useAccent } from '@/theme/useAccent';
 import { Button } from '@/ui/controls/Button';
+import { Spinner } from '@/ui/display/Spinner';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { ModernToast } from '@/ui/overlays/ModernToast';
 import { useToast } from '@/ui/overlays/useToast';
@@ -113,13 +113,12 @@ export function DashboardScreen({ onNavigate, onOpenSidebar }: DashboardScreenPr
 
 function Loading({ onRetry }: { onRetry?: () => void }) {
   const { pick } = useLanguage();
-  const { accent } = useAccent();
   return (
     <Box className="flex-1 items-center justify-center bg-background">
       {onRetry ? (
         <Button label={pick('Try again', 'फिर से कोशिश करें')} variant="soft" onPress={() => onRetry()} />
       ) : (
-        <ActivityIndicator size="large" color={accent} />
+        <Spinner size="large" />
       )}
     </Box>
   );

@@ -17,8 +17,8 @@ import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
 import { RowGroup } from '@/ui/page/RowGroup';
 import { SettingsNavRow } from '@/ui/page/SettingsPieces';
-import { FittedLine } from '@/ui/text/FittedLine';
 import { Label } from '@/ui/text/Label';
+import { Text } from '@/ui/text/Text';
 import { SelectionIndicator, Swatches } from './appearance/marks';
 import { APPEARANCE_THEME_OPTIONS, shortThemeName } from './appearance/themeOptions';
 
@@ -111,7 +111,7 @@ function LanguageTile({ badge, isSelected }: { badge: string; isSelected: boolea
   const { tint } = useAccent();
   const { text } = useTone();
   const letters = (
-    <Label className="text-[13px] font-extrabold" style={{ color: isSelected ? text : colors.textMuted }}>
+    <Label className="text-[13px] font-extrabold" style={{ color: isSelected ? text : colors.textSecondary }}>
       {badge}
     </Label>
   );
@@ -142,12 +142,12 @@ function ChoiceRow({ name, subLabel, tile, isSelected, onPress, children }: Choi
     >
       {tile}
       <View className="flex-1">
-        <FittedLine
+        <Text
           className="text-[15px] font-bold leading-[22px]"
           style={{ color: isSelected ? text : colors.textPrimary }}
         >
           {name}
-        </FittedLine>
+        </Text>
         {subLabel ? <Label className="text-xs leading-4 text-muted-foreground">{subLabel}</Label> : null}
       </View>
       {children}

@@ -17,7 +17,10 @@ export function ActiveScreen({ route, appMode, ...props }: ActiveScreenProps) {
   const { Component: Screen, retry } = useLazyPart(screenFor(route, appMode));
   const { opacity, offset } = useScreenChange(route);
   return (
-    <Animated.View style={{ flex: 1, opacity, transform: [{ translateY: offset }] }}>
+    <Animated.View
+      testID={Screen && `screen-${route}`}
+      style={{ flex: 1, opacity, transform: [{ translateY: offset }] }}
+    >
       {Screen ? <Screen {...props} /> : <Loading onRetry={retry} />}
     </Animated.View>
   );

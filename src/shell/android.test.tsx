@@ -7,7 +7,7 @@ import { screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { Text, View } from 'react-native';
 import Svg from 'react-native-svg';
-import { MAIN_TABS, PARTNER_TABS, SUB_SCREENS } from '@/base/routeNames';
+import { SCREEN_ROUTES } from '@/base/routeNames';
 import { GAME_IDS } from '@/games/gameRegistry';
 import { PetCompanionProvider } from '@/pet/PetCompanionProvider';
 import { STORAGE_KEYS } from '@/storage/keys';
@@ -16,7 +16,7 @@ import { type Navigation, navigate, openGame, START } from './navigation';
 import { APP_LOCK, hasScreen, ONBOARDING, preloadScreens } from './routes';
 import { Shell } from './Shell';
 
-const ROUTES = [...new Set([...MAIN_TABS, ...PARTNER_TABS, ...SUB_SCREENS])].filter(hasScreen);
+const ROUTES = SCREEN_ROUTES.filter(hasScreen);
 
 const doNothing = () => {};
 

@@ -2,7 +2,7 @@ import { Flower2, Gamepad2, Heart, Moon, Sparkles, Wind } from 'lucide-react-nat
 import { useTheme } from '@/theme/ThemeProvider';
 import { hexWithAlpha } from '@/theme/themes';
 import type { IconSource } from '@/ui/display/Icon';
-import { useLegible } from '@/ui/look/useLegible';
+import { useLegible } from '@/ui/look/legible';
 import type { PetActivity, PetActivityId } from '../activities';
 
 const ICONS: Record<PetActivityId, IconSource> = {

@@ -10,7 +10,7 @@ import { Touchable } from '@/ui/controls/Touchable';
 import { Badge } from '@/ui/display/Badge';
 import { Icon } from '@/ui/display/Icon';
 import { cn } from '@/ui/look/cn';
-import { useLegible } from '@/ui/look/useLegible';
+import { useLegible } from '@/ui/look/legible';
 import { FittedLine } from '@/ui/text/FittedLine';
 import { Caption, ChipRow, SectionHead } from '../pieces';
 import {

@@ -11,7 +11,7 @@ import { Card } from '@/ui/display/Card';
 import { Divider } from '@/ui/display/Divider';
 import { Icon, type IconSource } from '@/ui/display/Icon';
 import { ProgressBar } from '@/ui/display/ProgressBar';
-import { useLegible } from '@/ui/look/useLegible';
+import { useLegible } from '@/ui/look/legible';
 import { Label } from '@/ui/text/Label';
 import { Caption } from '../pieces';
 import type { PetLevelProgress, PetState } from '../types';

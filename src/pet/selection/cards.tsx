@@ -5,7 +5,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { hexWithAlpha } from '@/theme/themes';
 import { Touchable } from '@/ui/controls/Touchable';
 import { Badge } from '@/ui/display/Badge';
-import { useLegible } from '@/ui/look/useLegible';
+import { useLegible } from '@/ui/look/legible';
 import { Label } from '@/ui/text/Label';
 import { Text } from '@/ui/text/Text';
 import { PetPortrait } from '../PetPortrait';

@@ -2,7 +2,7 @@ import { Sparkles } from 'lucide-react-native';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useLegible } from '@/ui/look/useLegible';
+import { useLegible } from '@/ui/look/legible';
 import { Label } from '@/ui/text/Label';
 import { EMOTIONAL_STATE_META, type PetEmotionalState } from '../petCatalog';
 import type { PetReaction } from '../types';

@@ -69,7 +69,9 @@ export function Button(props: ButtonProps) {
       className={buttonStyle({ size, flush: variant === 'link', dimmed: Boolean(disabled), busy }, className)}
       style={[{ backgroundColor: fill, borderColor: border }, style]}
     >
-      {busy && <ActivityIndicator size="small" color={ink} className={spinsAlone ? 'absolute inset-0' : ''} />}
+      {busy && (
+        <ActivityIndicator aria-hidden size="small" color={ink} className={spinsAlone ? 'absolute inset-0' : ''} />
+      )}
       <View className={cn('shrink flex-row items-center gap-2', spinsAlone && 'opacity-0')}>
         {(!busy || spinsAlone) && <Icon icon={icon} size={iconSize} color={ink} />}
         <Label

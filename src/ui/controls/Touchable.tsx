@@ -1,6 +1,7 @@
 import type { Ref } from 'react';
 import {
   type GestureResponderEvent,
+  Platform,
   Pressable,
   type PressableProps,
   type StyleProp,
@@ -19,6 +20,12 @@ export type TouchableProps = Omit<PressableProps, 'style'> & {
   ref?: Ref<View>;
 };
 
+/** On the web only tabs and the like can be "selected"; a chosen button is "pressed" there. */
+function pressedState({ accessibilityRole = 'button', role, ...states }: PressableProps) {
+  if (Platform.OS !== 'web' || (role ?? accessibilityRole) !== 'button') return null;
+  return { 'aria-selected': undefined, 'aria-pressed': states['aria-selected'] };
+}
+
 /** Anything that can be tapped: it dims under the finger, ticks, and is announced as a button. */
 export function Touchable({ haptic = 'selection', onPress, className, ...rest }: TouchableProps) {
   function press(event: GestureResponderEvent) {
@@ -31,6 +38,7 @@ export function Touchable({ haptic = 'selection', onPress, className, ...rest }:
     <Pressable
       accessibilityRole="button"
       {...rest}
+      {...pressedState(rest)}
       className={cn('active:opacity-75 web:select-none web:transition-opacity', className)}
       onPress={press}
     />

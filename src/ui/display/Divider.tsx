@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { Platform, View } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
 import { variants } from '../look/cn';
 import type { BoxProps } from '../page/Box';
@@ -12,7 +12,8 @@ export function Divider({ orientation = 'horizontal', className, style, ...rest 
   return (
     <View
       {...rest}
-      aria-orientation={orientation}
+      // A browser takes an orientation only together with a role, and a divider has none.
+      aria-orientation={Platform.OS === 'web' ? undefined : orientation}
       className={dividerStyle({ orientation }, className)}
       style={[{ backgroundColor: colors.border }, style]}
     />

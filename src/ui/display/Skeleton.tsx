@@ -22,7 +22,7 @@ export function Skeleton({ className, ...rest }: Omit<ViewProps, 'children'>) {
 
   const opacity = pulse.interpolate({ inputRange: [0, 0.5, 1], outputRange: [0.9, 0.4, 0.9] });
   return (
-    <View aria-hidden {...rest} className={cn('h-4 overflow-hidden rounded-lg', className)}>
+    <View aria-hidden testID="skeleton" {...rest} className={cn('h-4 overflow-hidden rounded-lg', className)}>
       <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: colors.border, opacity }]} />
     </View>
   );

@@ -5,5 +5,12 @@ import { useAccent } from '@/theme/useAccent';
 export function Spinner(props: ActivityIndicatorProps) {
   const { accent } = useAccent();
   const { pick } = useLanguage();
-  return <ActivityIndicator accessibilityLabel={pick('Loading', 'लोड हो रहा है')} color={accent} {...props} />;
+  return (
+    <ActivityIndicator
+      testID="spinner"
+      accessibilityLabel={pick('Loading', 'लोड हो रहा है')}
+      color={accent}
+      {...props}
+    />
+  );
 }

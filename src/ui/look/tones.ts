@@ -1,5 +1,6 @@
 import { useTheme } from '@/theme/ThemeProvider';
 import { hexWithAlpha } from '@/theme/themes';
+import { legible } from './legible';
 
 type NamedTone = 'accent' | 'success' | 'warning' | 'destructive' | 'info' | 'purple' | 'neutral';
 
@@ -23,7 +24,12 @@ export function useTone(tone: Tone = 'accent'): ToneColors {
   if (status) {
     const { semantics } = theme;
     const strong = semantics[status];
-    return { strong, soft: semantics[`${status}Light`], border: semantics[`${status}Border`], text: strong };
+    return {
+      strong,
+      soft: semantics[`${status}Light`],
+      border: semantics[`${status}Border`],
+      text: legible(strong, isDark),
+    };
   }
   const strong = tone === 'accent' ? colors.primary : tone;
   // Orange and violet are too pale for small text on their own tint.
@@ -32,7 +38,7 @@ export function useTone(tone: Tone = 'accent'): ToneColors {
     strong,
     soft: hexWithAlpha(strong, isDark ? 0.2 : 0.12),
     border: hexWithAlpha(strong, isDark ? 0.4 : 0.25),
-    text: strong === colors.primary ? accentText : strong,
+    text: legible(strong === colors.primary ? accentText : strong, isDark),
   };
 }
 

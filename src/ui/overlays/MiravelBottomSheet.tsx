@@ -1,7 +1,6 @@
 import { CircleAlert } from 'lucide-react-native';
 import { type ReactNode, useRef, useState } from 'react';
 import {
-  ActivityIndicator,
   Animated,
   Keyboard,
   type StyleProp,
@@ -14,6 +13,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '@/theme/ThemeProvider';
 import type { IconSource } from '../display/Icon';
 import { Notice } from '../display/Notice';
+import { Spinner } from '../display/Spinner';
 import { Haptics } from '../motion/haptics';
 import { springTo, timeTo, useMotionValue, usePresence } from '../motion/motion';
 import { useDragGesture } from '../motion/useDragGesture';
@@ -164,7 +164,7 @@ function Panel(props: PanelProps) {
           style={{ backgroundColor: palette.error, borderColor: ERROR_COLOR }}
         />
       ) : null}
-      {props.isLoading ? <ActivityIndicator size="large" color={colors.primary} className="py-10" /> : props.children}
+      {props.isLoading ? <Spinner size="large" className="py-10" /> : props.children}
     </>
   );
 

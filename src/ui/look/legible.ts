@@ -11,14 +11,15 @@ const linear = (share: number) => (share <= 0.04045 ? share / 12.92 : ((share + 
 const luminanceOf = (channels: number[]) =>
   sum(channels.map((value, index) => linear(value / 255) * (CHANNEL_WEIGHTS[index] ?? 0)));
 
-function legible(color: string, isDark: boolean): string {
+/** Gives a "#RRGGBB" colour as small text: deepened in a light theme and paled in a dark one, no more than it takes. */
+export function legible(color: string, isDark: boolean): string {
+  if (!/^#[0-9a-f]{6}$/i.test(color)) return color;
   let channels = [1, 3, 5].map((at) => Number.parseInt(color.slice(at, at + 2), 16));
   const isFaint = () => (isDark ? luminanceOf(channels) < DARKEST_ON_DARK : luminanceOf(channels) > LIGHTEST_ON_LIGHT);
   while (isFaint()) channels = channels.map((value) => value + ((isDark ? 255 : 0) - value) * STEP);
   return `#${channels.map((value) => Math.round(value).toString(16).padStart(2, '0')).join('')}`;
 }
 
-/** Gives a "#RRGGBB" colour as small text: deepened in a light theme and paled in a dark one, no more than it takes. */
 export function useLegible(): (color: string) => string {
   const { isDark } = useTheme();
   return (color) => legible(color, isDark);

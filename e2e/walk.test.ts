@@ -1,0 +1,76 @@
+import assert from 'node:assert/strict';
+import { describe, test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { SCREEN_ROUTES, type ScreenRoute } from '@/base/routeNames';
+import { createAccount } from './support/accounts';
+import { brokenTexts, namelessControls, overhangs } from './support/faults';
+import { enlargeText, NARROW, PHONE } from './support/phone';
+import { scenario } from './support/scenarios';
+import { browserSuite, see, seeNo } from './support/suite';
+
+// The build whose navigator a script can steer, so that a new route joins the walk by itself.
+const app = browserSuite({ webDir: process.env.WEB_DIR ?? 'dist/workbench' });
+
+const WALKS = [
+  { data: 'empty', server: 'up', language: 'en', isSignedIn: false },
+  { data: 'empty', server: 'down', language: 'hi', isSignedIn: false },
+  { data: 'tenYears', server: 'up', language: 'hi', isSignedIn: true },
+  { data: 'tenYears', server: 'down', language: 'en', isSignedIn: true },
+] as const;
+
+type Walk = (typeof WALKS)[number];
+
+const isForPartner = (route: ScreenRoute) => route === 'PartnerDashboard' || route === 'PartnerCalendar';
+
+async function openPhone({ data, server, language, isSignedIn }: Walk, appMode: 'period' | 'partner') {
+  const { records, now } = scenario(data, { language, appMode });
+  const account = isSignedIn
+    ? await createAccount(app.server(), 'Asha Verma', `${appMode}.${server}@example.com`)
+    : null;
+  const viewport = language === 'hi' ? NARROW : PHONE;
+  const page = await app.prepare({ records: { ...records, ...account?.records }, now, viewport });
+  if (server === 'down') await page.route('**/api/**', (request) => request.abort());
+  const errors: string[] = [];
+  page.on('console', (message) => {
+    // The browser itself reports each refused request so.
+    if (message.type() === 'error' && !message.text().startsWith('Failed to load resource'))
+      errors.push(message.text());
+  });
+  await page.goto('/');
+  await page.waitForFunction(() => window.workbench);
+  return { page, errors };
+}
+
+async function visit(page: Page, route: ScreenRoute, { language }: Walk): Promise<string[]> {
+  const screen = page.getByTestId(`screen-${route}`);
+  await page.evaluate((name) => window.workbench?.navigate(name), route);
+  await see(screen.getByRole('heading'));
+  await seeNo(screen.getByTestId(/^(skeleton|spinner)$/));
+  if (language === 'hi') await enlargeText(page);
+  const faults = [...(await brokenTexts(page)), ...(await overhangs(page)), ...(await namelessControls(page))];
+
+  await page.goBack();
+  if (route.endsWith('Dashboard')) {
+    // A home is left by way of a question.
+    await see(page.getByRole('dialog'));
+    await page.keyboard.press('Escape');
+    await seeNo(page.getByRole('dialog'));
+  } else await seeNo(screen);
+  return faults;
+}
+
+describe('every screen opens, reads well and is left by the back key', () => {
+  for (const walk of WALKS) {
+    test(`${walk.data}, server ${walk.server}, ${walk.language}`, async () => {
+      const faults: string[] = [];
+      for (const appMode of ['period', 'partner'] as const) {
+        const { page, errors } = await openPhone(walk, appMode);
+        for (const route of SCREEN_ROUTES.filter((name) => isForPartner(name) === (appMode === 'partner'))) {
+          const found = await visit(page, route, walk);
+          faults.push(...[...found, ...errors.splice(0)].map((fault) => `${route}: ${fault}`));
+        }
+      }
+      assert.deepEqual(faults, []);
+    });
+  }
+});
