@@ -7,6 +7,8 @@ export type PhoneOptions = BrowserContextOptions & {
   records?: Records;
   /** The moment at which the phone's clock stands when the app opens; it runs on from there. */
   now?: Date;
+  /** The server politely refuses every request, so that a made-up session lasts and the stored records show. */
+  isRefused?: boolean;
 };
 
 export const PHONE = { width: 390, height: 844 };
@@ -48,12 +50,14 @@ export async function readRecord<T>(page: Page, key: string): Promise<T | undefi
 }
 
 /** A browser profile of its own that holds the records, with the app not yet opened. */
-export async function preparePhone(browser: Browser, url: string, { records, now, ...options }: PhoneOptions = {}) {
+export async function preparePhone(browser: Browser, url: string, phone: PhoneOptions = {}) {
+  const { records, now, isRefused, ...options } = phone;
   const context = await browser.newContext({ viewport: PHONE, hasTouch: true, ...options });
   context.setDefaultTimeout(15_000);
   // tsx wraps named functions in this helper, also those that are sent into the page.
   await context.addInitScript('globalThis.__name = (value) => value');
   if (now) await context.clock.setSystemTime(now);
+  if (isRefused) await context.route('**/api/**', (route) => route.fulfill({ json: { success: false } }));
   const page = await context.newPage();
   if (records) {
     const blank = `${url}/blank`;

@@ -1,8 +1,12 @@
 import { createHash } from 'node:crypto';
 import { SAMPLE_PROFILE, sampleDays, samplePeriods } from '@test/sampleData';
 import { addDays, type DateKey, parseDateKey } from '@/base/dates';
-import { STORAGE_KEYS } from '@/storage/keys';
-import type { UserProfile } from '@/storage/types';
+import { buildPayload } from '@/partner/buildPayload';
+import type { LinkPermissions } from '@/partner/permissions';
+import { readPeriods } from '@/prediction/history';
+import { predictCycle } from '@/prediction/predictCycle';
+import { AUTH_TOKEN_KEY, STORAGE_KEYS } from '@/storage/keys';
+import type { PartnerConnection, PartnerConnectionLists, UserProfile } from '@/storage/types';
 import type { Records } from './phone';
 
 /** A day without a festival, so that pictures and tests are the same all year. */
@@ -21,6 +25,52 @@ function tracked(today: DateKey, cycleDay: number, periods = 7, days = 40): Reco
   };
 }
 
+const expecting = (today: DateKey) =>
+  ({ appMode: 'mother', isPregnancyMode: true, pregnancyDueDate: addDays(today, 132) }) as const;
+
+const MADE_UP_TOKEN = 'made-up';
+const ROHAN = { appMode: 'partner', name: 'Rohan Verma' } as const;
+const LINK: PartnerConnection = {
+  id: 1,
+  status: 'accepted',
+  partner_name: ROHAN.name,
+  partner_email: 'rohan@example.com',
+  relationship: 'Spouse',
+  tracker_name: SAMPLE_PROFILE.name,
+  user: { name: SAMPLE_PROFILE.name },
+};
+const INVITATION: PartnerConnection = {
+  ...LINK,
+  id: 2,
+  status: 'pending',
+  invite_code: 'K7MQ2XWD',
+  partner_name: undefined,
+  partner_email: 'rohan.venkataraghavan.verma@post.example.com',
+  permissions: { share_cycle_phase: false, share_fertility: false },
+};
+
+const linked = (lists: Partial<PartnerConnectionLists>): Records => ({
+  [AUTH_TOKEN_KEY]: MADE_UP_TOKEN,
+  [STORAGE_KEYS.CLOUD_USER]: { id: 1, email: LINK.partner_email },
+  [STORAGE_KEYS.PARTNER_CACHE]: { outgoing: [], incoming: [], ...lists },
+});
+
+/** His phone, holding what hers has sent this morning. */
+function following(
+  today: DateKey,
+  cycleDay: number,
+  permissions: LinkPermissions = {},
+  hers: Partial<UserProfile> = {},
+) {
+  const profile = { ...SAMPLE_PROFILE, ...hers };
+  const periodLogs = samplePeriods(addDays(today, 1 - cycleDay), 7);
+  const now = morningOf(today);
+  const prediction = predictCycle(profile, readPeriods(periodLogs), now, false);
+  const shared_payload = buildPayload({ profile, periodLogs, dailyLogs: sampleDays(today, 1) }, prediction, now, false);
+  const status = { tracker_name: profile.name, permissions, shared_payload };
+  return { profile: ROHAN, records: { ...linked({ incoming: [LINK] }), [STORAGE_KEYS.PARTNER_CYCLE_DATA]: status } };
+}
+
 type Scenario = (today: DateKey) => { profile?: Partial<UserProfile>; records?: Records } | null;
 
 export const SCENARIOS = {
@@ -34,23 +84,15 @@ export const SCENARIOS = {
   late20: (today) => ({ records: tracked(today, 49) }),
   tenYears: (today) => ({ records: tracked(today, 12, 130, 3650) }),
   pregnant: (today) => ({
-    profile: { appMode: 'mother', isPregnancyMode: true, pregnancyDueDate: addDays(today, 132) },
+    profile: expecting(today),
     records: tracked(today, 149),
   }),
-  partner: (today) => ({
-    profile: { appMode: 'partner', name: 'Rohan Verma' },
-    records: {
-      [STORAGE_KEYS.PARTNER_CYCLE_DATA]: {
-        tracker_name: SAMPLE_PROFILE.name,
-        shared_payload: {
-          lastPeriodStartDate: addDays(today, -23),
-          nextPeriodDate: addDays(today, 5),
-          partnerTip: 'A quiet evening and a warm drink go a long way this week.',
-        },
-      },
-    },
-  }),
-  lonePartner: () => ({ profile: { appMode: 'partner', name: 'Rohan Verma' } }),
+  sharing: (today) => ({ records: { ...tracked(today, 12), ...linked({ outgoing: [LINK, INVITATION] }) } }),
+  partner: (today) => following(today, 24),
+  partnerShownLittle: (today) => following(today, 24, { share_cycle_phase: false, share_fertility: false }),
+  partnerExpecting: (today) => following(today, 149, {}, expecting(today)),
+  invitedPartner: () => ({ profile: ROHAN, records: linked({ incoming: [INVITATION] }) }),
+  lonePartner: () => ({ profile: ROHAN }),
   locked: (today) => ({
     records: {
       ...tracked(today, 12),
@@ -78,5 +120,5 @@ export function scenario(name: ScenarioName, profile: Partial<UserProfile> = {},
   // A first run has no profile, unless it is to be shown in a certain language or theme.
   const hasProfile = made !== null || Object.keys(profile).length > 0;
   const records: Records = { ...(hasProfile && { [STORAGE_KEYS.PROFILE]: stored }), ...made?.records };
-  return { records, now: morningOf(today) };
+  return { records, now: morningOf(today), isRefused: records[AUTH_TOKEN_KEY] === MADE_UP_TOKEN };
 }

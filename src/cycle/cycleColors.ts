@@ -7,7 +7,7 @@ export const lateTone = (severity: LateSeverity) => (severity === 'high' ? 'dest
 export const usePhasePalette = () => getCyclePhasePalette(useTheme().isDark);
 
 /** The colour of where she stands today: that of the ring's marker. */
-export function useTodayColor({ isLate, currentPhase }: CyclePrediction): string {
+export function useTodayColor({ isLate, currentPhase }: Pick<CyclePrediction, 'isLate' | 'currentPhase'>): string {
   const { colors, theme } = useTheme();
   const { period, ovulation, pms } = usePhasePalette();
   if (isLate) return theme.semantics.destructive;

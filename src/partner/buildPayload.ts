@@ -1,6 +1,5 @@
 import { addDays, toDateKey } from '@/base/dates';
 import type { CyclePrediction, FutureCycleForecast } from '@/prediction/types';
-import { resolveAppMode } from '@/storage/profile';
 import type { CycleRecords } from '@/storage/types';
 import { findTipRemark, phaseTip } from './careTip';
 import type { PartnerCyclePayload, SharedCycleForecast } from './payload';
@@ -46,7 +45,7 @@ export function buildPayload(
   const lastStart = prediction.lastPeriodStartDate ? toDateKey(prediction.lastPeriodStartDate) : undefined;
   const fertile = { start: toDateKey(prediction.fertileWindowStart), end: toDateKey(prediction.fertileWindowEnd) };
 
-  const pregnancyMode = resolveAppMode(profile) === 'mother' || Boolean(profile?.isPregnancyMode);
+  const pregnancyMode = profile?.appMode === 'mother' || Boolean(profile?.isPregnancyMode);
   const dueDate = pregnancyMode ? safeParseDate(profile?.pregnancyDueDate) : null;
   const gestationWeek = dueDate && gestationWeekOn(today, dueDate);
 

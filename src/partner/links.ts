@@ -2,8 +2,8 @@ import { ApiError } from '@/api/apiError';
 import { apiService } from '@/api/apiService';
 import { runServerAction } from '@/api/runServerAction';
 import { StorageService } from '@/storage/storageService';
-import type { PartnerConnectionLists, PartnerCycleStatus } from '@/storage/types';
-import type { PartnerConnectionState, SyncSession } from './syncSession';
+import type { PartnerConnection, PartnerConnectionLists, PartnerCycleStatus, ServerId } from '@/storage/types';
+import { currentSyncSession, type PartnerConnectionState, type SyncSession } from './syncSession';
 
 /** What the lists say of the user's links, without the cycle. */
 export function describeLinks(lists: PartnerConnectionLists | null): PartnerConnectionState {
@@ -38,7 +38,7 @@ function isOrphaned(cycle: PartnerCycleStatus | null, lists: PartnerConnectionLi
   return cycle !== null && !describeLinks(lists).acceptedIncoming.some(({ id }) => !linkId || id === linkId);
 }
 
-export async function storeLinks(session: SyncSession, lists: PartnerConnectionLists): Promise<void> {
+async function storeLinks(session: SyncSession, lists: PartnerConnectionLists): Promise<void> {
   const isCycleOrphaned = isOrphaned(await StorageService.getPartnerCycleData(), lists);
   session.assertCurrent();
   await Promise.all([
@@ -68,4 +68,13 @@ export async function refreshLinks(
   const lists = autoAccepted ? await fetchLinks(session, true, listed.outgoing).catch(() => listed) : listed;
   await storeLinks(session, lists);
   return { ...describeLinks(lists), autoAccepted };
+}
+
+/** Rejects unless the server has ended it. What came through it leaves this phone without waiting for a new list. */
+export async function endLink(linkId: ServerId, refusedMessage: string): Promise<void> {
+  const session = currentSyncSession();
+  await runServerAction(() => apiService.revokePartner(linkId), refusedMessage);
+  const lists = await StorageService.getPartnerCache();
+  const without = (links: PartnerConnection[] = []) => links.filter(({ id }) => id !== linkId);
+  await storeLinks(session, { outgoing: without(lists?.outgoing), incoming: without(lists?.incoming) });
 }

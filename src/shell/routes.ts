@@ -25,7 +25,6 @@ const SCREENS: Partial<Record<ScreenRoute, Screen>> = {
   SecretDiary: lazyPart(async () => (await import('@/security/diary/SecretDiaryScreen')).SecretDiaryScreen),
   Reports: lazyPart(async () => (await import('@/reports/ReportsScreen')).ReportsScreen),
   WellnessInsights: lazyPart(async () => (await import('@/reports/WellnessInsightsScreen')).WellnessInsightsScreen),
-  PartnerDashboard: lazyPart(async () => (await import('@/partner/SharedCycleScreen')).SharedCycleScreen),
   PetCompanion: lazyPart(async () => (await import('@/pet/PetCompanionScreen')).PetCompanionScreen),
   PetSelection: lazyPart(async () => (await import('@/pet/PetSelectionScreen')).PetSelectionScreen),
   RelaxingGame: lazyPart(async () => (await import('@/games/RelaxingGameScreen')).RelaxingGameScreen),
@@ -47,6 +46,13 @@ const SCREENS: Partial<Record<ScreenRoute, Screen>> = {
   TermsOfService: lazyPart(async () => (await import('@/settings/TermsOfServiceScreen')).TermsOfServiceScreen),
   About: lazyPart(async () => (await import('@/settings/AboutScreen')).AboutScreen),
   AboutTamrel: lazyPart(async () => (await import('@/settings/AboutTamrelScreen')).AboutTamrelScreen),
+  PartnerDashboard: lazyPart(
+    async () => (await import('@/partner/home/PartnerDashboardScreen')).PartnerDashboardScreen,
+  ),
+  PartnerCalendar: lazyPart(
+    async () => (await import('@/partner/calendar/PartnerCalendarScreen')).PartnerCalendarScreen,
+  ),
+  PartnerSharing: lazyPart(async () => (await import('@/partner/sharing/PartnerSharingScreen')).PartnerSharingScreen),
   ...WORKBENCH_SCREENS,
 };
 

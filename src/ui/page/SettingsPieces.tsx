@@ -8,11 +8,12 @@ import { hexWithAlpha } from '@/theme/themes';
 import { Touchable } from '../controls/Touchable';
 import { Badge } from '../display/Badge';
 import { Card } from '../display/Card';
+import { Dot } from '../display/Dot';
 import { Icon, type IconComponent, type IconSource } from '../display/Icon';
 import { IconTile } from '../display/IconTile';
 import { RowLabel } from '../display/RowLabel';
 import { cn } from '../look/cn';
-import { inkOn, type Tone } from '../look/tones';
+import { inkOn, type Tone, useTone } from '../look/tones';
 import { Heading } from '../text/Heading';
 import { Label } from '../text/Label';
 import { Text } from '../text/Text';
@@ -32,6 +33,10 @@ export type SettingsTabItem<Key extends string = string> = {
   icon?: IconComponent;
   /** Shown beside the label while it is above 0. */
   count?: number;
+  /** Stands in the count's place while that is 0. */
+  hasDot?: boolean;
+  /** The colour of the count and the dot. */
+  tone?: Tone;
 };
 
 type TabsProps<Key extends string> = Accented & {
@@ -59,7 +64,7 @@ export function SettingsSegmentedTabs<Key extends string>(props: TabsProps<Key>)
       className="flex-row rounded-2xl border p-1"
       style={{ backgroundColor: colors.cardSecondary, borderColor: colors.border }}
     >
-      {tabs.map(({ key, label, icon, count = 0 }) => {
+      {tabs.map(({ key, label, icon, count = 0, hasDot, tone }) => {
         const isActive = key === activeTab;
         return (
           <Touchable
@@ -88,14 +93,19 @@ export function SettingsSegmentedTabs<Key extends string>(props: TabsProps<Key>)
                 size="sm"
                 variant="solid"
                 className="px-1.5"
-                tone={isActive ? activeInk : accent}
+                tone={tone ?? (isActive ? activeInk : accent)}
               />
             )}
+            {hasDot && count === 0 && <TabDot tone={tone ?? accent} />}
           </Touchable>
         );
       })}
     </View>
   );
+}
+
+function TabDot({ tone }: { tone: Tone }) {
+  return <Dot color={useTone(tone).strong} size={7} />;
 }
 
 export type HeroCardProps = Accented & {

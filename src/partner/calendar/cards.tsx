@@ -1,0 +1,87 @@
+import { Baby, Sparkle } from 'lucide-react-native';
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import { type DateKey, formatDate } from '@/base/dates';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Badge } from '@/ui/display/Badge';
+import { Divider } from '@/ui/display/Divider';
+import { IconTile } from '@/ui/display/IconTile';
+import { PanelCard } from '@/ui/display/PanelCard';
+import { InfoParagraph } from '@/ui/page/SettingsPieces';
+import { Heading } from '@/ui/text/Heading';
+import { Text } from '@/ui/text/Text';
+import type { PartnerDayStatus } from '../dayMarks';
+import { PREGNANCY_VIOLET } from '../pieces';
+import type { PartnerPregnancySummary } from '../pregnancyProgress';
+import type { ShownCycle } from '../shownCycle';
+import { getStatusPresentation } from '../statusPresentation';
+import { dayCount, PREGNANCY_JOURNEY } from '../wording';
+
+/** Its two children stand apart, or one under the other where they don't fit. */
+function Spread({ children }: { children: ReactNode }) {
+  return <View className="flex-row flex-wrap items-center justify-between gap-x-3 gap-y-1.5">{children}</View>;
+}
+
+export function DayDetails({ day, mark, shown }: { day: DateKey; mark?: PartnerDayStatus; shown: ShownCycle }) {
+  const { isHi, language } = useLanguage();
+  const { theme } = useTheme();
+  const payload = { pregnancyMode: Boolean(shown.pregnancy), partnerTip: shown.care?.tip };
+  const { title, desc, badgeColor, badgeBg } = getStatusPresentation(mark, { theme, isHi, payload });
+  return (
+    <PanelCard accessibilityLiveRegion="polite" className="gap-2">
+      <Spread>
+        <Heading size="sm">{formatDate(day, 'EEEE, MMM d', language)}</Heading>
+        <Badge label={title} tone={badgeColor} style={{ backgroundColor: badgeBg }} />
+      </Spread>
+      <InfoParagraph>{desc}</InfoParagraph>
+    </PanelCard>
+  );
+}
+
+export function Milestones({ nextPeriod, fertile }: { nextPeriod?: Date; fertile?: { start: Date; end: Date } }) {
+  const { pick, language } = useLanguage();
+  const short = (day: Date) => formatDate(day, 'MMM d', language);
+  return (
+    <PanelCard>
+      <Heading size="sm">{pick('Upcoming Milestones', 'प्रमुख आगामी तिथियाँ')}</Heading>
+      {nextPeriod && (
+        <Spread>
+          <Text className="text-sm font-medium">{pick('Next Predicted Period', 'अगला अनुमानित पीरियड')}</Text>
+          <Badge tone="destructive" label={formatDate(nextPeriod, 'MMM d, yyyy', language)} />
+        </Spread>
+      )}
+      {nextPeriod && fertile && <Divider />}
+      {fertile && (
+        <Spread>
+          <Text className="text-sm font-medium">{pick('Fertile Window', 'उच्च उर्वर अवधि')}</Text>
+          <Badge tone="purple" icon={Sparkle} label={`${short(fertile.start)} – ${short(fertile.end)}`} />
+        </Spread>
+      )}
+    </PanelCard>
+  );
+}
+
+export function PregnancyCard({ week, dueDate, daysLeft = 0 }: PartnerPregnancySummary) {
+  const { pick, language } = useLanguage();
+  const { purpleLight, purpleBorder } = useTheme().theme.semantics;
+  const date = dueDate && formatDate(dueDate, 'MMM d, yyyy');
+  return (
+    <PanelCard className="flex-row items-center" style={{ backgroundColor: purpleLight, borderColor: purpleBorder }}>
+      <IconTile icon={Baby} tone="#FFFFFF" background={PREGNANCY_VIOLET.backgroundColor} size={44} />
+      <View className="flex-1">
+        <Heading size="sm">
+          {week ? pick(`Pregnancy Week ${week}`, `गर्भावस्था सप्ताह ${week}`) : PREGNANCY_JOURNEY[language]}
+        </Heading>
+        <InfoParagraph className="text-[13px] leading-5">
+          {date
+            ? pick(
+                `Estimated due date: ${date} (${dayCount(daysLeft)} left)`,
+                `अनुमानित तिथि: ${date} (${daysLeft} दिन शेष)`,
+              )
+            : pick('Expecting Mode active', 'मातृत्व मोड सक्रिय है')}
+        </InfoParagraph>
+      </View>
+    </PanelCard>
+  );
+}

@@ -1,0 +1,71 @@
+import { type Day, formatDate, MINUTE_MS } from '@/base/dates';
+import { padTwo } from '@/base/text';
+import type { AppLanguage } from '@/storage/types';
+import type { ShownCycle } from '../shownCycle';
+import { dayCount } from '../wording';
+
+export type PartnerStatTile = {
+  id: 'nextPeriod' | 'fertility' | 'mood' | 'symptoms';
+  label: string;
+  value: string;
+  hint?: string;
+};
+
+export const safeFormatShortDate = (day: Day | undefined, language: AppLanguage): string | undefined =>
+  (day && formatDate(day, 'MMM d', language)) || undefined;
+
+export function formatLastUpdated(moment: string | undefined, nowMs: number, language: AppLanguage): string {
+  const sentAt = new Date(moment ?? Number.NaN);
+  const minutes = Math.round((nowMs - sentAt.getTime()) / MINUTE_MS);
+  if (Number.isNaN(minutes)) return { en: 'Synced', hi: 'सिंक सक्रिय' }[language];
+  if (minutes < 1) return { en: 'Just now', hi: 'अभी अपडेट हुआ' }[language];
+  if (minutes < 60) return { en: `${minutes}m ago`, hi: `${minutes} मि पहले` }[language];
+  const hours = sentAt.getHours();
+  const time = `${hours % 12 || 12}:${padTwo(sentAt.getMinutes())} ${hours < 12 ? 'AM' : 'PM'}`;
+  return `${safeFormatShortDate(sentAt, language)}, ${time}`;
+}
+
+/** A tile for each thing that is shown, in their order. */
+export function statTilesOf(shown: ShownCycle, language: AppLanguage): PartnerStatTile[] {
+  const { nextPeriod, fertility, phase, mood, symptoms } = shown;
+  const pick = (en: string, hi: string) => (language === 'hi' ? hi : en);
+  const tiles: PartnerStatTile[] = [];
+
+  if (nextPeriod) {
+    const { date, daysUntil, isLate, daysLate } = nextPeriod;
+    tiles.push({
+      id: 'nextPeriod',
+      label: pick('Next Period', 'अगला पीरियड'),
+      value: isLate ? pick(`${daysLate}d Late`, `${daysLate} दिन देरी`) : formatDate(date, 'MMM d', language),
+      hint: isLate
+        ? pick('Check in gently', 'अतिरिक्त देखभाल दें')
+        : pick(`in ${dayCount(daysUntil)}`, `${daysUntil} दिन शेष`),
+    });
+  }
+  if (fertility) {
+    const ovulation = safeFormatShortDate(fertility.ovulationDate, language);
+    tiles.push({
+      id: 'fertility',
+      label: pick('Fertility', 'उर्वर स्थिति'),
+      value: fertility.isFertile ? pick('Fertile Window', 'उच्च अवधि') : pick('Low Window', 'सामान्य'),
+      hint: ovulation ? pick('Ovulation: ', 'ओव्यूलेशन: ') + ovulation : phase?.name,
+    });
+  }
+  if (mood !== undefined) {
+    tiles.push({
+      id: 'mood',
+      label: pick("Today's Mood", 'आज का मूड'),
+      value: mood ?? pick('Not logged', 'साझा नहीं'),
+      hint: mood ? pick('Logged today', 'आज साझा किया गया') : pick('Awaiting check-in', 'प्रतीक्षा में'),
+    });
+  }
+  if (symptoms) {
+    tiles.push({
+      id: 'symptoms',
+      label: pick('Symptoms', 'साझा लक्षण'),
+      value: symptoms.length > 0 ? String(symptoms.length) : pick('None', 'कोई नहीं'),
+      hint: symptoms.slice(0, 2).join(', ') || pick('Feeling comfortable', 'आरामदायक दिन'),
+    });
+  }
+  return tiles;
+}

@@ -1,0 +1,100 @@
+import { Mail, Send } from 'lucide-react-native';
+import { Fragment } from 'react';
+import { View } from 'react-native';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { Button } from '@/ui/controls/Button';
+import { Chip } from '@/ui/controls/Chip';
+import { Field } from '@/ui/controls/Field';
+import { ToggleRow } from '@/ui/controls/ToggleRow';
+import { Divider } from '@/ui/display/Divider';
+import { PanelCard } from '@/ui/display/PanelCard';
+import { SectionTitle } from '@/ui/text/SectionTitle';
+import { Text } from '@/ui/text/Text';
+import { CardTitle } from '../pieces';
+import { isOn, SHARING_SWITCHES } from './switches';
+import type { TrackerActions } from './useTrackerActions';
+
+const RELATIONSHIPS = ['Spouse', 'Husband', 'Partner', 'Fiancé'];
+
+export function InvitationForm({ actions }: { actions: TrackerActions }) {
+  const { form, changeForm, switches } = actions;
+  const { pick, language } = useLanguage();
+  const sendLabel = pick('Send Partner Invitation', 'ईमेल निमंत्रण भेजें');
+
+  return (
+    <PanelCard className="gap-4">
+      <CardTitle icon={Mail} title={pick('Invite Your Partner', 'साथी को आमंत्रित करें')}>
+        <Button
+          size="sm"
+          variant="link"
+          label={pick('Cancel', 'रद्द करें')}
+          onPress={() => changeForm({ isOpen: false })}
+        />
+      </CardTitle>
+      <Field
+        label={pick("Partner's Email Address *", 'साथी का ईमेल पता *')}
+        placeholder={pick("Enter partner's email", 'साथी का ईमेल दर्ज करें')}
+        keyboardType="email-address"
+        autoCapitalize="none"
+        autoCorrect={false}
+        value={form.email}
+        onChangeText={(email) => changeForm({ email })}
+      />
+      <Field
+        label={pick("Partner's Name (Optional)", 'साथी का नाम (वैकल्पिक)')}
+        placeholder={pick('Name (optional)', 'साथी का नाम दर्ज करें')}
+        autoCapitalize="words"
+        value={form.name}
+        onChangeText={(name) => changeForm({ name })}
+      />
+      <View className="gap-2">
+        <SectionTitle className="px-0">{pick('Relationship', 'रिश्ता')}</SectionTitle>
+        <View className="flex-row flex-wrap gap-2">
+          {RELATIONSHIPS.map((relationship) => (
+            <Chip
+              key={relationship}
+              size="sm"
+              label={relationship}
+              selected={relationship === form.relationship}
+              onPress={() => changeForm({ relationship })}
+            />
+          ))}
+        </View>
+      </View>
+      <View>
+        <SectionTitle className="px-0">{pick('Sharing Permissions', 'आप क्या साझा करना चाहते हैं?')}</SectionTitle>
+        {SHARING_SWITCHES.map((one) => (
+          <Fragment key={one.title.en}>
+            <ToggleRow
+              title={one.title[language]}
+              subtitle={one.subtitle[language]}
+              value={isOn(one, switches.permissions)}
+              onValueChange={(value) => switches.set(one, value)}
+            />
+            <Divider />
+          </Fragment>
+        ))}
+        <ToggleRow
+          title={pick('Auto Email Updates', 'स्वचालित ईमेल अपडेट')}
+          subtitle={pick('Email summary on phase updates', 'चक्र बदलने पर ईमेल सूचना')}
+          value={form.autoEmailUpdates}
+          onValueChange={(autoEmailUpdates) => changeForm({ autoEmailUpdates })}
+        />
+        <Text className="mt-1 rounded-xl bg-secondary px-3 py-2 text-xs leading-[18px]">
+          {pick(
+            '"Sync" above applies the first three switches to partners you have already invited.',
+            'ऊपर का "सिंक" बटन शुरू के तीन विकल्पों को उन साथियों पर लागू करता है जिन्हें आप आमंत्रित कर चुकी हैं।',
+          )}
+        </Text>
+      </View>
+      <Button
+        size="lg"
+        icon={Send}
+        label={sendLabel}
+        busy={actions.isInviting}
+        busyLabel={sendLabel}
+        onPress={actions.invite}
+      />
+    </PanelCard>
+  );
+}

@@ -1,0 +1,66 @@
+import { Check, Trash2 } from 'lucide-react-native';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { Button } from '@/ui/controls/Button';
+import { SheetFrame } from '@/ui/overlays/SheetFrame';
+import { InfoParagraph } from '@/ui/page/SettingsPieces';
+
+type SheetProps = { isShown?: boolean; onClose: () => void };
+
+export function InvitationSentSheet({ isShown = false, email, onClose }: SheetProps & { email: string }) {
+  const { pick } = useLanguage();
+  return (
+    <SheetFrame
+      visible={isShown}
+      icon={Check}
+      tone="success"
+      title={pick('Invitation Sent!', 'ईमेल निमंत्रण भेजा गया!')}
+      footer={<Button size="lg" label={pick('Got It', 'ठीक है')} onPress={() => onClose()} />}
+      onClose={onClose}
+    >
+      <InfoParagraph>
+        {pick(
+          `Invitation sent to ${email} with a direct app link. This cycle share is strictly linked to ${email}.`,
+          `निमंत्रण ईमेल ${email} पर भेज दिया गया है। ऐप डाउनलोड लिंक ईमेल में शामिल है और शेयरिंग केवल इसी ईमेल (${email}) से जुड़ेगी।`,
+        )}
+      </InfoParagraph>
+    </SheetFrame>
+  );
+}
+
+type DisconnectSheetProps = SheetProps & { name?: string; onConfirm: () => void };
+
+export function DisconnectSheet({ isShown = false, name = '', onClose, onConfirm }: DisconnectSheetProps) {
+  const { pick } = useLanguage();
+  return (
+    <SheetFrame
+      destructive
+      visible={isShown}
+      icon={Trash2}
+      title={pick('Disconnect Partner?', 'साथी कनेक्शन हटाएं?')}
+      confirmLabel={pick('Disconnect', 'हटाएं')}
+      onConfirm={onConfirm}
+      onClose={onClose}
+    >
+      <InfoParagraph>
+        {pick(
+          `Are you sure you want to stop sharing cycle updates with ${name}?`,
+          `क्या आप ${name} के साथ साइकिल शेयरिंग समाप्त करना चाहते हैं?`,
+        )}
+      </InfoParagraph>
+    </SheetFrame>
+  );
+}
+
+export function DisconnectButton({ onPress }: { onPress: () => void }) {
+  const { pick } = useLanguage();
+  return (
+    <Button
+      size="sm"
+      variant="link"
+      tone="destructive"
+      icon={Trash2}
+      label={pick('Disconnect', 'हटाएं')}
+      onPress={() => onPress()}
+    />
+  );
+}

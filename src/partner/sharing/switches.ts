@@ -1,0 +1,51 @@
+import type { Bilingual } from '@/base/text';
+import type { PartnerConnection, PartnerPermissions } from '@/storage/types';
+import { isShared, type LinkPermissions } from '../permissions';
+
+export type SharingSwitch = {
+  /** It is on while all of these are, and sets them together. */
+  sets: (keyof PartnerPermissions)[];
+  title: Bilingual;
+  subtitle: Bilingual;
+  /** Its name on a link's card. */
+  short: Bilingual;
+};
+
+export const SHARING_SWITCHES: SharingSwitch[] = [
+  {
+    sets: ['share_next_period'],
+    title: { en: 'Next Period Expected Date', hi: 'अगले माहवारी की तारीख' },
+    subtitle: { en: 'Countdown so they can prepare', hi: 'उन्हें पता रहेगा कब सहयोग देना है' },
+    short: { en: 'Next period', hi: 'अगली माहवारी' },
+  },
+  {
+    sets: ['share_cycle_phase', 'share_fertility'],
+    title: { en: 'Cycle Phase & Ovulation Window', hi: 'चक्र चरण व ओव्यूलेशन' },
+    subtitle: { en: 'Fertility window & cycle tracking', hi: 'फॉलिक्युलर, ओव्यूलेशन व ल्यूटियल चरण' },
+    short: { en: 'Phase & ovulation', hi: 'चरण व ओव्यूलेशन' },
+  },
+  {
+    sets: ['share_moods'],
+    title: { en: 'Mood & Partner Support Tips', hi: 'दैनिक मूड व देखभाल सुझाव' },
+    subtitle: { en: 'Practical suggestions to support you', hi: 'सहयोग के व्यावहारिक सुझाव' },
+    short: { en: 'Mood & tips', hi: 'मूड व सुझाव' },
+  },
+];
+
+export const isOn = ({ sets }: SharingSwitch, permissions: LinkPermissions): boolean =>
+  sets.every((name) => isShared(permissions, name));
+
+/** Where the form starts: what is off on any of her links is off. */
+export function permissionsOf(links: PartnerConnection[]): PartnerPermissions {
+  const onAll = (...names: (keyof PartnerPermissions)[]) =>
+    links.every(({ permissions }) => names.every((name) => isShared(permissions, name)));
+  const sharesPhase = onAll('share_cycle_phase', 'share_fertility');
+  return {
+    share_next_period: onAll('share_next_period'),
+    share_cycle_phase: sharesPhase,
+    share_fertility: sharesPhase,
+    share_moods: onAll('share_moods'),
+    share_symptoms: false,
+    share_pregnancy: onAll('share_pregnancy'),
+  };
+}

@@ -1,0 +1,86 @@
+import { useState } from 'react';
+import { messageOf } from '@/api/apiError';
+import { apiService } from '@/api/apiService';
+import type { PartnerAcceptance } from '@/api/endpoints/partnerSharing';
+import { runServerAction } from '@/api/runServerAction';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import type { ServerId } from '@/storage/types';
+import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
+import { Haptics } from '@/ui/motion/haptics';
+import type { Toast } from '@/ui/overlays/useToast';
+import { endLink } from '../links';
+
+const SHORTEST_CODE = 5;
+
+/** Taking up an invitation, by its code or by its card. */
+export function useAcceptance(toast: Toast, onAccepted: () => void) {
+  const { pick } = useLanguage();
+  const [code, setCode] = useState('');
+  const [isAccepting, run] = useOneAtATime();
+
+  async function send(acceptance: PartnerAcceptance, refused: string) {
+    await runServerAction(() => apiService.acceptPartnerInvite(acceptance), refused);
+    toast.success(pick('Successfully connected with partner!', 'साथी सफलतापूर्वक जुड़ा!'));
+    if (acceptance.invite_code) setCode('');
+    onAccepted();
+  }
+
+  const accept = (acceptance: PartnerAcceptance, refused: string, failed: string) =>
+    run(() => send(acceptance, refused).catch((failure) => toast.error(messageOf(failure) || failed)));
+
+  function acceptCode() {
+    const invite_code = code.trim().toUpperCase();
+    if (invite_code.length < SHORTEST_CODE) {
+      Haptics.warning();
+      return toast.error(pick('Please enter a valid invite code.', 'कृपया वैध 8-अंकीय कोड दर्ज करें।'));
+    }
+    void accept(
+      { invite_code },
+      pick('Invalid code or error.', 'अमान्य कोड या त्रुटि।'),
+      pick('Verification failed.', 'कोड सत्यापन विफल।'),
+    );
+  }
+
+  const acceptLink = (id: ServerId) =>
+    accept(
+      { partner_sharing_id: id },
+      pick('Failed to connect.', 'कनेक्ट करने में विफल।'),
+      pick('Error connecting.', 'त्रुटि हुई।'),
+    );
+
+  return { code, setCode, isAccepting, acceptCode, acceptLink };
+}
+
+export type Acceptance = ReturnType<typeof useAcceptance>;
+
+/** Ending a link, from either side. It leaves the screen at once, and comes back if the server has kept it. */
+export function useDisconnect(toast: Toast, loadFresh: () => Promise<void>) {
+  const { pick } = useLanguage();
+  const [target, setTarget] = useState<{ id: ServerId; name: string; isShown: boolean }>();
+  const [leavingIds, setLeavingIds] = useState<ServerId[]>([]);
+  const close = () => setTarget(target && { ...target, isShown: false });
+
+  async function confirm() {
+    if (!target?.isShown) return;
+    const { id } = target;
+    close();
+    setLeavingIds((ids) => [...ids, id]);
+    await endLink(id, pick('Failed to disconnect.', 'हटाने में विफल।')).then(
+      () => toast.info(pick('Partner disconnected.', 'कनेक्शन हटा दिया गया।')),
+      (failure) => {
+        toast.error(messageOf(failure) || pick('Error disconnecting partner.', 'त्रुटि हुई।'));
+        // At once: while it is out of sight she would take it for ended.
+        setLeavingIds((ids) => ids.filter((other) => other !== id));
+      },
+    );
+    await loadFresh();
+  }
+
+  return {
+    target,
+    ask: (id: ServerId, name: string) => setTarget({ id, name, isShown: true }),
+    close,
+    confirm,
+    stands: ({ id }: { id: ServerId }) => !leavingIds.includes(id),
+  };
+}

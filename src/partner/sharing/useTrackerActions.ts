@@ -1,0 +1,108 @@
+import { useState } from 'react';
+import { messageOf } from '@/api/apiError';
+import { apiService } from '@/api/apiService';
+import { runServerAction } from '@/api/runServerAction';
+import type { Bilingual } from '@/base/text';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import type { PartnerConnection } from '@/storage/types';
+import { DOUBLE_TAP_MS, useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
+import { Haptics } from '@/ui/motion/haptics';
+import type { Toast } from '@/ui/overlays/useToast';
+import type { WithholdReason } from '../outgoingCycle';
+import { PartnerService } from '../partnerService';
+import { useSwitches } from './useSwitches';
+
+export const NO_PARTNER_YET: Bilingual = { en: 'No Partner Connected Yet', hi: 'कोई साथी अभी तक नहीं जुड़ा है' };
+
+const WHY_WITHHELD: Record<WithholdReason, Bilingual> = {
+  restoreOwed: {
+    en: 'No cycle was sent: restore your cloud backup to this phone first.',
+    hi: 'चक्र नहीं भेजा गया: पहले अपना क्लाउड बैकअप इस फ़ोन पर बहाल करें।',
+  },
+  unreadable: {
+    en: "No cycle was sent: your records couldn't be read.",
+    hi: 'चक्र नहीं भेजा गया: आपके रिकॉर्ड पढ़े नहीं जा सके।',
+  },
+  noCycle: { en: 'No cycle was sent: log a period first.', hi: 'चक्र नहीं भेजा गया: पहले एक पीरियड दर्ज करें।' },
+};
+
+const NEW_FORM = { isOpen: false, email: '', name: '', relationship: 'Spouse', autoEmailUpdates: true };
+
+/** What she can do on her side of the screen. It outlives a change of tab, with all that she has typed. */
+export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, loadFresh: () => Promise<void>) {
+  const { pick, language } = useLanguage();
+  const switches = useSwitches(outgoing);
+  const [form, setForm] = useState(NEW_FORM);
+  const [invited, setInvited] = useState({ email: '', isShown: false });
+  const [isSyncing, runSync] = useOneAtATime();
+  const [isMailing, runSummary] = useOneAtATime(DOUBLE_TAP_MS);
+  const [isInviting, runInvitation] = useOneAtATime();
+
+  const changeForm = (change: Partial<typeof NEW_FORM>) => setForm((before) => ({ ...before, ...change }));
+  const report = (fallback: string) => (failure: unknown) => toast.error(messageOf(failure) || fallback);
+
+  async function sync() {
+    const { unsent, hasUnsent } = switches;
+    const { payload, withheld } = await PartnerService.buildOutgoingCycle(language);
+    if (withheld && !hasUnsent) return toast.warning(WHY_WITHHELD[withheld][language]);
+
+    const { data } = await runServerAction(
+      () => apiService.syncPartnerCycle(payload, hasUnsent ? unsent : undefined),
+      'Sync failed',
+    );
+    switches.markSent(unsent);
+    void loadFresh();
+    if (outgoing.length === 0 && !data.synced_partners_count) return toast.info(NO_PARTNER_YET[language]);
+    if (!withheld) return toast.success(pick('Cycle data synced with partner!', 'चक्र स्थिति साथी को सिंक कर दी गई!'));
+    toast.warning(`${pick('Your switches were applied.', 'आपके विकल्प लागू हो गए।')} ${WHY_WITHHELD[withheld][language]}`);
+  }
+
+  async function emailSummary() {
+    const { payload, withheld } = await PartnerService.buildOutgoingCycle(language);
+    if (withheld) return toast.warning(WHY_WITHHELD[withheld][language]);
+    toast.info(pick('Sending email summary...', 'ईमेल सारांश भेजा जा रहा है...'));
+    await runServerAction(() => apiService.sendPartnerEmailSummary(payload), 'Email delivery failed');
+    toast.success(pick('Cycle summary emailed successfully!', 'साइकिल सारांश ईमेल पर भेजा गया!'));
+  }
+
+  async function invite() {
+    const email = form.email.trim().toLowerCase();
+    if (!email.includes('@')) {
+      Haptics.warning();
+      return toast.error(pick('Please enter a valid email address.', 'कृपया एक वैध ईमेल पता दर्ज करें।'));
+    }
+    const invitation = {
+      partner_email: email,
+      partner_name: form.name.trim() || undefined,
+      relationship: form.relationship,
+      permissions: switches.permissions,
+      shared_payload: (await PartnerService.buildOutgoingCycle(language)).payload,
+      auto_email_updates: form.autoEmailUpdates,
+    };
+    await runServerAction(
+      () => apiService.invitePartner(invitation),
+      pick('Failed to send invitation.', 'निमंत्रण भेजने में विफल।'),
+    );
+    toast.success(pick(`Invitation email sent to ${email}!`, `निमंत्रण ईमेल ${email} पर भेजा गया!`));
+    switches.markSent(invitation.permissions);
+    changeForm({ isOpen: false, email: '', name: '' });
+    setInvited({ email, isShown: true });
+    void loadFresh();
+  }
+
+  return {
+    switches,
+    form,
+    changeForm,
+    invited,
+    closeInvited: () => setInvited({ ...invited, isShown: false }),
+    isSyncing,
+    isMailing,
+    isInviting,
+    sync: () => runSync(() => sync().catch(report('Sync error'))),
+    emailSummary: () => runSummary(() => emailSummary().catch(report('Failed to send email summary'))),
+    invite: () => runInvitation(() => invite().catch(report(pick('Server error occurred.', 'सर्वर त्रुटि।')))),
+  };
+}
+
+export type TrackerActions = ReturnType<typeof useTrackerActions>;

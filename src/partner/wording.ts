@@ -1,0 +1,21 @@
+// What more than one of the partner screens says.
+
+import type { Bilingual } from '@/base/text';
+
+export const YOUR_PARTNER: Bilingual = { en: 'Your Partner', hi: 'आपका साथी' };
+export const PREGNANCY_JOURNEY: Bilingual = { en: 'Pregnancy Journey', hi: 'गर्भावस्था यात्रा' };
+export const AWAITING_HER_SYNC: Bilingual = {
+  en: 'Connection is active. Live status appears here as soon as her device syncs.',
+  hi: 'कनेक्शन सक्रिय है। जब आपका साथी ऐप से डेटा सिंक करेंगी, वह यहाँ दिखाई देगा।',
+};
+
+export const cycleOf = (name: string): Bilingual => ({ en: `${name}'s Cycle`, hi: `${name} का चक्र` });
+export const cycleDayText = (day: number): Bilingual => ({ en: `Cycle Day ${day}`, hi: `चक्र दिवस: ${day}` });
+export const weekText = (week: number): Bilingual => ({ en: `Week ${week}`, hi: `सप्ताह ${week}` });
+
+export const dayCount = (days: number): string => (days === 1 ? '1 day' : `${days} days`);
+
+export const daysToDueDate = (days: number): Bilingual => ({
+  en: `${dayCount(days)} to due date`,
+  hi: `डिलीवरी में ${days} दिन शेष`,
+});
