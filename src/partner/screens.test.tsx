@@ -1,0 +1,183 @@
+import { type FakeReply, fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
+import { renderInApp, wait } from '@test/render';
+import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
+import { storeRecords } from '@test/storeFaults';
+import { fireEvent, screen } from '@testing-library/react-native';
+import { apiService } from '@/api/apiService';
+import { holdUploads } from '@/api/vault/uploadHold';
+import { PetCompanionProvider } from '@/pet/PetCompanionProvider';
+import { STORAGE_KEYS } from '@/storage/keys';
+import type { PartnerConnectionLists } from '@/storage/types';
+import { PartnerCalendarScreen } from './calendar/PartnerCalendarScreen';
+import { formatLastUpdated } from './home/liveTexts';
+import { PartnerDashboardScreen } from './home/PartnerDashboardScreen';
+import { PartnerService } from './partnerService';
+import { PartnerSharingScreen } from './sharing/PartnerSharingScreen';
+
+const NOW = new Date(2026, 5, 17, 13, 5);
+const LINK = { id: 7, status: 'accepted', tracker_name: 'Asha', partner_name: 'Rohan', partner_email: 'r@example.com' };
+const REFUSAL = { body: { success: false, message: 'Not this time.' } };
+
+const shows = (text: string | RegExp) => screen.queryAllByText(text).length > 0;
+
+async function tap(name: string | RegExp, role = 'button') {
+  // The last one is that of a sheet, where one is open.
+  for (const control of screen.getAllByRole(role, { name }).slice(-1)) fireEvent.press(control);
+  await wait();
+}
+
+function serve(lists: Partial<PartnerConnectionLists>, posts: Record<string, FakeReply | Error> = {}) {
+  const server = fakeServer({
+    'GET /partner-sharing': { body: { data: { outgoing: [], incoming: [], ...lists } } },
+    ...Object.fromEntries(Object.entries(posts).map(([path, reply]) => [`POST /partner-sharing/${path}`, reply])),
+  });
+  const bodiesOf = (path: string) =>
+    server.requests.filter(({ route }) => route.endsWith(path)).map(({ body }) => body);
+  return { ...server, bodiesOf };
+}
+
+async function serveHerCycle() {
+  const status = { partner_sharing: LINK, shared_payload: await PartnerService.buildCurrentCyclePayload() };
+  const server = serve({ incoming: [LINK] });
+  server.routes['GET /partner-sharing/cycle-status/7'] = { body: { data: status } };
+  return { ...server, status };
+}
+
+beforeEach(async () => {
+  jest.useFakeTimers({ now: NOW });
+  storeRecords({ [STORAGE_KEYS.PROFILE]: SAMPLE_PROFILE, [STORAGE_KEYS.PERIOD_LOGS]: samplePeriods('2026-06-05', 1) });
+  await apiService.setToken('token');
+});
+afterEach(() => jest.useRealTimers());
+
+describe('his home', () => {
+  const openHome = () =>
+    renderInApp(
+      <PetCompanionProvider>
+        <PartnerDashboardScreen onNavigate={() => {}} />
+      </PetCompanionProvider>,
+    );
+
+  it('loads until the server answers, accepts nothing by itself, and tells of a refusal', async () => {
+    const server = serve({}, { accept: REFUSAL });
+    const list = lateAnswer();
+    server.routes['GET /partner-sharing'] = list.route;
+    await openHome();
+    expect(shows(/Sign In|Connect Now/)).toBe(false);
+    list.answer({ body: { data: { incoming: [{ id: 8, status: 'pending', invite_code: 'abcd2345' }] } } });
+    await wait();
+
+    fireEvent.changeText(screen.getByLabelText('Enter invite code'), ' abcde ');
+    await tap('Connect Now');
+    expect([shows('Code Required'), server.bodiesOf('accept')]).toEqual([true, []]);
+    await tap('OK');
+    await tap('Accept');
+    await wait(500);
+    expect([shows('Not this time.'), server.bodiesOf('accept')]).toEqual([true, [{ invite_code: 'ABCD2345' }]]);
+  });
+
+  it('keeps the stored cycle offline, owns up to a failed refresh, and stops asking when it is left', async () => {
+    const server = await serveHerCycle();
+    storeRecords({
+      [STORAGE_KEYS.PARTNER_CACHE]: { incoming: [LINK] },
+      [STORAGE_KEYS.PARTNER_CYCLE_DATA]: server.status,
+    });
+    server.routes['GET /partner-sharing'] = OFFLINE;
+    const home = await openHome();
+    await tap('Refresh partner status');
+    expect([shows('Day 13'), shows(/Unable to connect/), shows('Partner updates synced')]).toEqual([true, true, false]);
+
+    const asks = () => server.sent().filter((route) => route.includes('partner-sharing')).length;
+    const before = asks();
+    await wait(20_000);
+    home.unmount();
+    await wait(60_000);
+    expect(asks()).toBe(before + 1);
+  });
+
+  it.each([
+    [-300, 'Just now'],
+    [29, 'Just now'],
+    [30, '1m ago'],
+    [3580, 'Jun 17, 12:05 PM'],
+  ])('writes a sync of %i seconds ago as "%s"', (seconds, text) => {
+    expect(formatLastUpdated(new Date(NOW.getTime() - seconds * 1000).toISOString(), NOW.getTime(), 'en')).toBe(text);
+  });
+});
+
+it('turns his calendar to a neighbouring day’s month, and keeps the selection under the arrows', async () => {
+  await serveHerCycle();
+  await renderInApp(<PartnerCalendarScreen onNavigate={() => {}} />);
+  await tap('2026-07-03');
+  expect([shows('July 2026'), shows('Predicted Period')]).toEqual([true, true]);
+  await tap('Next month');
+  expect([shows('August 2026'), shows('Friday, Jul 3')]).toEqual([true, true]);
+});
+
+describe('the sharing screen', () => {
+  const open = () => renderInApp(<PartnerSharingScreen />);
+  const closedLink = { ...LINK, permissions: { share_moods: false } };
+
+  it('syncs only the switches that she has touched, and each of them once', async () => {
+    const server = serve({ outgoing: [closedLink] }, { 'sync-cycle': {} });
+    await open();
+    await tap(/Add Partner/);
+    expect(screen.getByRole('switch', { name: /Mood/ })).not.toBeChecked();
+    await tap(/Cycle Phase/, 'switch');
+    server.requests.length = 0;
+    await tap('Sync');
+    await tap('Sync');
+    const sent = server.bodiesOf('sync-cycle').map((body) => body?.permissions);
+    expect(sent).toEqual([{ share_cycle_phase: false, share_fertility: false }, undefined]);
+  });
+
+  it('sends switches and invitations but no cycle before the restore, and says why', async () => {
+    await holdUploads();
+    const server = serve({ outgoing: [closedLink] }, { 'sync-cycle': {}, invite: {} });
+    await open();
+    await tap(/Email Cycle Summary/);
+    expect([shows(/restore your cloud backup/), server.bodiesOf('email-summary')]).toEqual([true, []]);
+
+    await tap(/Add Partner/);
+    await tap(/Next Period/, 'switch');
+    await tap('Sync');
+    expect(server.bodiesOf('sync-cycle')).toEqual([{ permissions: { share_next_period: false } }]);
+
+    fireEvent.changeText(screen.getByLabelText("Partner's Email Address *"), ' Dev@Example.com ');
+    fireEvent.changeText(screen.getByLabelText("Partner's Name (Optional)"), ' ');
+    await tap('Cancel');
+    await tap(/Add Partner/);
+    await tap('Send Partner Invitation');
+    const permissions = expect.objectContaining({
+      share_next_period: false,
+      share_moods: false,
+      share_symptoms: false,
+    });
+    expect(server.bodiesOf('invite')).toEqual([
+      { partner_email: 'dev@example.com', relationship: 'Spouse', permissions, auto_email_updates: true },
+    ]);
+  });
+
+  it('sends one letter for a double tap', async () => {
+    const server = serve({ outgoing: [LINK] }, { 'email-summary': {} });
+    await open();
+    await tap(/Email Cycle Summary/);
+    await wait(200);
+    await tap(/Email Cycle Summary/);
+    expect(server.bodiesOf('email-summary')).toHaveLength(1);
+  });
+
+  it('opens on her cycle for one who only follows, names her in the question, and undoes a refused disconnect', async () => {
+    const server = await serveHerCycle();
+    const revocation = lateAnswer();
+    server.routes['DELETE /partner-sharing/7'] = revocation.route;
+    await open();
+    await tap('Disconnect');
+    expect(shows(/updates with Asha\?/)).toBe(true);
+    await tap('Disconnect');
+    expect(shows("Asha's Cycle")).toBe(false);
+    revocation.answer(REFUSAL);
+    await wait();
+    expect([shows('Not this time.'), shows("Asha's Cycle")]).toEqual([true, true]);
+  });
+});
