@@ -65,7 +65,7 @@ test('a tired companion rests first, and then plays', async () => {
   await seeNo(sheet(page));
   await see(page.getByText('46%'));
   await page.waitForFunction(
-    () => Number(document.querySelector('[aria-label="Switch Pet"]')?.getBoundingClientRect().top) > 0,
+    () => Number(document.querySelector('[aria-label^="Pat "]')?.getBoundingClientRect().top) > 0,
   );
 
   await tap(page, 'Play Together', ...Array<string>(3).fill('Catch floating sparkle'), 'Collect Playtime Joy');

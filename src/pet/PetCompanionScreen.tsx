@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useDeferredValue, useRef, useState } from 'react';
 import { AdMobBannerCard } from '@/ads/AdMobBannerCard';
 import { isAdMobNativeAvailable } from '@/ads/adNetwork';
 import type { ScreenNavigationProps } from '@/base/routeNames';
@@ -32,6 +32,9 @@ export function PetCompanionScreen({ onBack, onNavigate }: Pick<ScreenNavigation
     usePetCompanion();
   const { lastReaction, celebrationEvent, clearCelebration, interact, claimDailyReward } = companion;
   const { completeActivity, equipCosmetic, grantBonusReward, syncNow } = companion;
+  // Her answer to a pat is drawn first; the figures below the stage follow between its frames.
+  const laterState = useDeferredValue(petState);
+  const laterProgress = useDeferredValue(levelProgress);
   const pet = activePetSpec ?? PET_CATALOG.ziru;
   const color = pet.palette.primary;
   const { name } = usePetWords(pet);
@@ -103,15 +106,20 @@ export function PetCompanionScreen({ onBack, onNavigate }: Pick<ScreenNavigation
           <DailyGift isOpen={canClaimDaily} onClaim={() => claimDailyReward().catch(reportFailure)} />
         </Animated3DEntrance>
         <Animated3DEntrance delay={150}>
-          <PetStatBars petState={petState} levelProgress={levelProgress} accentColor={color} />
+          <PetStatBars petState={laterState} levelProgress={laterProgress} accentColor={color} />
         </Animated3DEntrance>
         <Animated3DEntrance delay={180}>
-          <Activities petState={petState} onOpen={openActivity} />
+          {/* New tiles after a completion: a browser would return the focus to the old one, and scroll back to it. */}
+          <Activities
+            key={laterState.interactionStats.activitiesCompleted}
+            petState={laterState}
+            onOpen={openActivity}
+          />
         </Animated3DEntrance>
         <Animated3DEntrance delay={210}>
           <PetCustomizationPanel
-            unlockedCosmetics={petState.unlockedCosmetics}
-            equippedCosmetics={petState.equippedCosmetics}
+            unlockedCosmetics={laterState.unlockedCosmetics}
+            equippedCosmetics={laterState.equippedCosmetics}
             accentColor={color}
             onEquip={(category, id) => equipCosmetic(category, id).catch(reportFailure)}
           />

@@ -132,7 +132,7 @@ export function CheckIn({ lastIntention, ...props }: ExerciseProps & { lastInten
 
   return (
     <>
-      <PetPortrait petId={pet.id} pose={pet.emotionPoseMap.calm} size={PORTRAIT_SIZE} />
+      <PetPortrait petId={pet.id} pose={pet.emotionPoseMap.calm} size={96} />
       <Prompt>
         {isRewarded
           ? pick('Choose one gentle intention for today:', 'आज के लिए एक कोमल संकल्प चुनें:')

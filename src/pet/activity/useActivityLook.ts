@@ -1,4 +1,4 @@
-import { Flower2, Gamepad2, Heart, Moon, Sparkles, Wind } from 'lucide-react-native';
+import { Flower, Gamepad2, Heart, Moon, Sparkles, Wind } from 'lucide-react-native';
 import { useTheme } from '@/theme/ThemeProvider';
 import { hexWithAlpha } from '@/theme/themes';
 import type { IconSource } from '@/ui/display/Icon';
@@ -9,7 +9,7 @@ const ICONS: Record<PetActivityId, IconSource> = {
   give_affection: Heart,
   play_together: Gamepad2,
   rest_together: Moon,
-  meditation: Flower2,
+  meditation: Flower,
   breathing: Wind,
   wellness_checkin: Sparkles,
 };

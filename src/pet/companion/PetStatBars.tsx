@@ -129,7 +129,7 @@ type StatProps = {
   children?: ReactNode;
 };
 
-function Stat({ look, title, percent, value = `${percent}%`, caption, children }: StatProps) {
+function Stat({ look, title, percent, value, caption, children }: StatProps) {
   const { isDark } = useTheme();
   const legible = useLegible();
   return (
@@ -139,7 +139,7 @@ function Stat({ look, title, percent, value = `${percent}%`, caption, children }
         <Label className="flex-1 font-bold">{title}</Label>
         {children ?? (
           <Label className="font-extrabold" style={{ color: legible(look.color) }}>
-            {value}
+            {value ?? `${percent}%`}
           </Label>
         )}
       </View>

@@ -27,16 +27,16 @@ const FITTINGS: Record<PetId, Fitting> = {
     },
   },
   mimi: {
-    always: { scarf: [-1, 1.5, 0], seasonal: [-6, 1, -6] },
-    withCrown: { bow: [8, 1, 20] },
+    always: { scarf: [-1, 1.5, 0], bow: [1, -1, 0], seasonal: [-6, 1, -6] },
+    withCrown: { bow: [7, 2, 20] },
     byPose: {
       master: { crown: [1.5, 0, 4] },
       side: { crown: [-2, 0, -5], scarf: [-0.5, 0, -3] },
     },
   },
   rosie: {
-    always: { crown: [3, 0.5, 10], seasonal: [-14, 25, 0] },
-    withCrown: { bow: [11, 5, 34] },
+    always: { crown: [3, 0.5, 10], bow: [1, -2, 0], seasonal: [-14, 25, 0] },
+    withCrown: { bow: [10, 7, 34] },
     byPose: {
       master: { crown: [-1.5, 0, -5], bow: [-1.5, -1.5, -4], scarf: [-2, 0.5, -2] },
       standing: { crown: [-1.5, -0.5, -6], bow: [-1.5, -2, -4], scarf: [-1.5, 0, -2] },

@@ -114,13 +114,10 @@ function Hint() {
   const { colors } = useTheme();
   return (
     <FittedLine
-      className="mt-1 w-full text-center text-[11px] font-medium leading-4"
+      className="mt-1 w-full shrink-0 text-center text-[11px] font-medium leading-4"
       style={{ color: colors.textSecondary }}
     >
-      {pick(
-        'Tap head • Tap body • Hold for hug • 3x tap for magic',
-        'सिर छुएं • शरीर छुएं • झप्पी के लिए दबाए रखें • 3 टैप पर जादू',
-      )}
+      {pick('Tap head • Tap body • Hold for hug • 3x tap for magic', 'सिर या पीठ छुएं • दबाकर झप्पी • 3 टैप पर जादू')}
     </FittedLine>
   );
 }

@@ -9,10 +9,10 @@ import type { PetReaction } from '../types';
 
 type TopStripProps = { reaction?: PetReaction | null; mood: PetEmotionalState; color: string };
 
-/** What she says, or else how she feels. */
+/** What she says, or else how she feels. A second line takes its room above as well as below, to spare her crown. */
 export function TopStrip({ reaction, mood, color }: TopStripProps) {
   return (
-    <View pointerEvents="none" className="absolute left-3 right-3 top-2.5 items-center">
+    <View pointerEvents="none" className="absolute left-3 right-3 top-[3px] min-h-[38px] items-center justify-center">
       {/* It stays when empty: a screen reader only announces changes of a region that it knows. */}
       <View accessibilityLiveRegion="polite" collapsable={false} className="max-w-[94%]">
         {reaction && <Bubble reaction={reaction} color={color} />}
@@ -28,7 +28,7 @@ function Bubble({ reaction, color }: { reaction: PetReaction; color: string }) {
   const legible = useLegible();
   return (
     <View
-      className="flex-row items-center gap-1.5 rounded-2xl border px-2.5 py-[3px]"
+      className="flex-row items-center gap-1.5 rounded-2xl min-h-6 border px-2.5 py-px"
       style={{ borderColor: color, backgroundColor: isDark ? 'rgba(28, 20, 34, 0.94)' : 'rgba(255, 255, 255, 0.95)' }}
     >
       <View>
