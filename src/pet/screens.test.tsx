@@ -5,7 +5,7 @@ import { renderInApp, settle, wait } from '@test/render';
 import { STORE_FAILURE, storeRecords } from '@test/storeFaults';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { apiService } from '@/api/apiService';
-import { HOUR_MS } from '@/base/dates';
+import { MINUTE_MS } from '@/base/dates';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { setWindowsCovered } from '@/ui/overlays/windows';
 import { PetCompanionProvider } from './PetCompanionProvider';
@@ -82,10 +82,11 @@ describe('the companion screen', () => {
   });
 
   it('offers the gift and the activities anew after midnight', async () => {
+    jest.setSystemTime(new Date(2025, 2, 10, 23, 59));
     await open({ affectionPoints: 30, reachedMilestones: [25] });
     await press('Claim', 'Daily Check-in', 'Save Gentle Check-in');
     expect([shows('Collected for today'), shows('Done')]).toEqual([true, true]);
-    await wait(HOUR_MS);
+    await wait(MINUTE_MS);
     expect([shows('Collected for today'), shows('Done')]).toEqual([false, false]);
   });
 
