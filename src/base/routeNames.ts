@@ -1,3 +1,5 @@
+import type { DateKey } from './dates';
+
 export const MAIN_TABS = ['Dashboard', 'Calendar', 'Store', 'Reports', 'Settings'] as const;
 
 export const PARTNER_TABS = ['PartnerDashboard', 'PartnerCalendar', 'Store', 'PartnerSharing', 'Settings'] as const;
@@ -17,6 +19,7 @@ export const SUB_SCREENS = [
   'TodoList',
   'RelaxingGame',
   'GameStudio',
+  'DailyLog',
   'PredictionSettings',
   'PregnancyMode',
   'CloudSync',
@@ -52,6 +55,9 @@ export type ScreenNavigationProps = {
   onLogout: () => void;
   onOpenGame: (gameId: string) => void;
   gameId: string;
+  onOpenDailyLog: (day: DateKey) => void;
+  /** The day that the daily log opens on, and that the calendar shows when she comes back from it. */
+  logDay?: DateKey;
   incomingBackupUri?: string;
   initialTab?: string;
   onSelectComplete?: () => void;

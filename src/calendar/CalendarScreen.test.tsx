@@ -21,7 +21,7 @@ function open(periods: PeriodLog[], days: DailyLogs = {}, appMode: AppMode = 'pe
     [STORAGE_KEYS.PERIOD_LOGS]: periods,
     [STORAGE_KEYS.DAILY_LOGS]: days,
   });
-  return renderInApp(<CalendarScreen onNavigate={jest.fn()} />);
+  return renderInApp(<CalendarScreen onNavigate={jest.fn()} onOpenDailyLog={jest.fn()} />);
 }
 
 async function tap(...names: string[]) {

@@ -20,11 +20,13 @@ import { MonthCard } from './MonthCard';
 
 const RISE = 14;
 
-export function CalendarScreen({ onNavigate }: Pick<ScreenNavigationProps, 'onNavigate'>) {
+type CalendarScreenProps = Pick<ScreenNavigationProps, 'onNavigate' | 'onOpenDailyLog' | 'logDay'>;
+
+export function CalendarScreen({ onNavigate, onOpenDailyLog, logDay }: CalendarScreenProps) {
   const { t, language } = useLanguage();
   const today = useToday();
   const { value: data = NOTHING_LOADED, reload } = useStoreLoad(() => loadCalendar(language), `${language} ${today}`);
-  const [selectedDay, setSelectedDay] = useState(today);
+  const [selectedDay, setSelectedDay] = useState(logDay ?? today);
   const [sheet, setSheet] = useState<{ period: PeriodLog | undefined }>();
 
   function openDay(day: DateKey) {
@@ -48,7 +50,12 @@ export function CalendarScreen({ onNavigate }: Pick<ScreenNavigationProps, 'onNa
           <MonthCard data={data} selectedDay={selectedDay} onSelectDay={setSelectedDay} onOpenDay={openDay} />
         </Animated3DEntrance>
         <Animated3DEntrance delay={100} distance={RISE}>
-          <DayCard data={data} day={selectedDay} onOpen={() => openDay(selectedDay)} />
+          <DayCard
+            data={data}
+            day={selectedDay}
+            onOpen={() => openDay(selectedDay)}
+            onOpenDailyLog={() => onOpenDailyLog(selectedDay)}
+          />
         </Animated3DEntrance>
         {data.prediction && (
           <Animated3DEntrance delay={160} distance={RISE}>

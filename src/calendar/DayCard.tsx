@@ -1,4 +1,4 @@
-import { Activity, Check, Droplets, Moon, Pencil, Plus } from 'lucide-react-native';
+import { Activity, Check, Droplets, Moon, NotebookPen, Pencil, Plus } from 'lucide-react-native';
 import { View } from 'react-native';
 import { type DateKey, formatDate, parseDateKey } from '@/base/dates';
 import { useLogPalette } from '@/cycle/useLogPalette';
@@ -18,7 +18,9 @@ import { Text } from '@/ui/text/Text';
 import type { CalendarData } from './calendarData';
 import { PHASE_LINES } from './phaseLines';
 
-export function DayCard({ data, day, onOpen }: { data: CalendarData; day: DateKey; onOpen: () => void }) {
+type DayCardProps = { data: CalendarData; day: DateKey; onOpen: () => void; onOpenDailyLog: () => void };
+
+export function DayCard({ data, day, onOpen, onOpenDailyLog }: DayCardProps) {
   const { t, language, pick } = useLanguage();
   const { colors } = useTheme();
   const palette = useLogPalette();
@@ -53,12 +55,22 @@ export function DayCard({ data, day, onOpen }: { data: CalendarData; day: DateKe
         </Text>
       </View>
       {record && <RecordChips record={record} />}
-      <Button
-        label={t(isLogged ? 'calendar.editDayLog' : 'calendar.logThisDay')}
-        icon={isLogged ? Pencil : Plus}
-        variant="soft"
-        onPress={onOpen}
-      />
+      <View className="flex-row flex-wrap gap-2">
+        <Button
+          label={t(isLogged ? 'calendar.editDayLog' : 'calendar.logThisDay')}
+          icon={isLogged ? Pencil : Plus}
+          variant="soft"
+          className="grow px-3"
+          onPress={onOpen}
+        />
+        <Button
+          label={pick('Open daily log', 'दैनिक लॉग खोलें')}
+          icon={NotebookPen}
+          variant="outline"
+          className="grow px-3"
+          onPress={onOpenDailyLog}
+        />
+      </View>
     </PanelCard>
   );
 }

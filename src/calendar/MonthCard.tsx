@@ -28,6 +28,7 @@ export function MonthCard({ data, selectedDay, onSelectDay, onOpenDay }: MonthCa
   const today = useToday();
   return (
     <MonthPanel
+      firstDay={selectedDay}
       arrowLabels={{ previous: pick('Previous Month', 'पिछला महीना'), next: pick('Next Month', 'अगला महीना') }}
       legend={LEGEND.map(({ key, phase, isHollow }) => ({ label: t(key), color: palette[phase].stroke, isHollow }))}
       renderDay={(day, press) => (

@@ -20,6 +20,7 @@ import {
   type Move,
   type Navigation,
   navigate,
+  openDailyLog,
   openGame,
   showChosenPet,
 } from './navigation';
@@ -79,8 +80,10 @@ export function Shell({ navigation, move, profile, isCovered, isLocked = false, 
             onOpenSidebar={() => set({ sidebarOpen: true })}
             onOpenGame={(gameId) => move((from) => openGame(from, gameId))}
             onSelectComplete={() => move(showChosenPet)}
+            onOpenDailyLog={(day) => move((from) => openDailyLog(from, day))}
             onLogout={onLogout}
             gameId={navigation.gameId}
+            logDay={navigation.logDay}
             incomingBackupUri={navigation.incomingBackupUri}
             initialTab={route === 'Leaderboard' ? 'leaderboard' : undefined}
           />

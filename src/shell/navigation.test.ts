@@ -13,6 +13,7 @@ it.each<[AppMode, string, string, string]>([
   ['mother', 'Settings', 'PartnerCalendar', 'Calendar'],
   ['partner', 'Store', 'PartnerSharing', 'PartnerSharing'],
   ['partner', 'Store', 'Log', 'PartnerDashboard'],
+  ['partner', 'Store', 'DailyLog', 'PartnerDashboard'],
   ['partner', 'Store', 'Calendar', 'PartnerCalendar'],
 ])('in %s mode from [%s], %s leads to [%s]', (mode, history, route, expected) => {
   const moved = navigate({ ...at(mode, history), sidebarOpen: true }, route);

@@ -1,3 +1,4 @@
+import type { DateKey } from '@/base/dates';
 import { isOwnKey } from '@/base/guards';
 import { MAIN_TABS, PARTNER_TABS, type RouteName, SUB_SCREENS, type TabRoute } from '@/base/routeNames';
 import type { AppMode } from '@/storage/types';
@@ -7,6 +8,8 @@ export type Navigation = {
   appMode: AppMode;
   history: readonly RouteName[];
   gameId: string;
+  /** Outlives the step back from the daily log, but no step forward. */
+  logDay?: DateKey;
   incomingBackupUri?: string;
   sidebarOpen: boolean;
   logSheetOpen: boolean;
@@ -30,6 +33,7 @@ const TO_TRACKER: Redirects = { PartnerDashboard: 'Dashboard', PartnerCalendar: 
 const TO_PARTNER: Redirects = {
   Dashboard: 'PartnerDashboard',
   Log: 'PartnerDashboard',
+  DailyLog: 'PartnerDashboard',
   Reports: 'PartnerDashboard',
   Calendar: 'PartnerCalendar',
 };
@@ -59,7 +63,7 @@ export function navigate(from: Navigation, wanted: RouteName): Navigation {
   if (route === 'Log') return { ...from, sidebarOpen: false, logSheetOpen: true };
   if (BREATHING_ALIASES.includes(route)) return openGame(from, 'breathing');
   const history = isAmong(tabsOf(from.appMode), route) ? [route] : [...from.history, route];
-  return { ...from, sidebarOpen: false, history };
+  return { ...from, sidebarOpen: false, logDay: undefined, history };
 }
 
 export const openGame = (from: Navigation, gameId: string): Navigation => navigate({ ...from, gameId }, 'GameStudio');
@@ -70,6 +74,11 @@ export function showChosenPet(from: Navigation): Navigation {
   const history = from.history.filter((route) => route !== 'PetSelection' && route !== 'PetCompanion');
   return navigate({ ...from, history }, 'PetCompanion');
 }
+
+export const openDailyLog = (from: Navigation, logDay: DateKey): Navigation => ({
+  ...navigate(from, 'DailyLog'),
+  logDay,
+});
 
 /** One step back; from a tab, that is the mode's home. */
 export const goBack = (from: Navigation): Navigation =>

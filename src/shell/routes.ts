@@ -23,6 +23,11 @@ const SCREENS: Partial<Record<ScreenRoute, Screen>> = {
   ProfileSecurity: PROFILE,
   Leaderboard: PROFILE,
   SecretDiary: lazyPart(async () => (await import('@/security/diary/SecretDiaryScreen')).SecretDiaryScreen),
+  DailyLog: lazyPart(async () => (await import('@/logging/LogScreen')).LogScreen),
+  PredictionSettings: lazyPart(
+    async () => (await import('@/logging/PredictionSettingsScreen')).PredictionSettingsScreen,
+  ),
+  PregnancyMode: lazyPart(async () => (await import('@/logging/PregnancyModeScreen')).PregnancyModeScreen),
   Reports: lazyPart(async () => (await import('@/reports/ReportsScreen')).ReportsScreen),
   WellnessInsights: lazyPart(async () => (await import('@/reports/WellnessInsightsScreen')).WellnessInsightsScreen),
   PetCompanion: lazyPart(async () => (await import('@/pet/PetCompanionScreen')).PetCompanionScreen),

@@ -11,7 +11,7 @@ function byStartDate(a: PeriodLog, b: PeriodLog): number {
 }
 
 /** The list with `log` merged into the entry of its id, or added; earliest period first. */
-function withPeriod(logs: readonly PeriodLog[], log: PeriodLog): PeriodLog[] {
+export function withPeriod(logs: readonly PeriodLog[], log: PeriodLog): PeriodLog[] {
   const index = logs.findIndex(({ id }) => id === log.id);
   if (index < 0) return [...logs, log].sort(byStartDate);
   const edit = {

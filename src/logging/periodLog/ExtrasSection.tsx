@@ -5,7 +5,6 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import { formatLitres } from '@/storage/water';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Chip } from '@/ui/controls/Chip';
-import { Field } from '@/ui/controls/Field';
 import { Touchable, type TouchableProps } from '@/ui/controls/Touchable';
 import { Divider } from '@/ui/display/Divider';
 import { Icon } from '@/ui/display/Icon';
@@ -14,13 +13,8 @@ import { Label } from '@/ui/text/Label';
 import { type Extras, hasMeasurements } from './extras';
 import { FormGroup } from './FormGroup';
 import { SYMPTOMS } from './labels';
+import { Measurements } from './Measurements';
 import { WaterEntry } from './WaterEntry';
-
-const MEASUREMENTS = [
-  { name: 'weight', en: ['Weight (kg)', 'Enter kg'], hi: ['वजन (किग्रा)', 'किग्रा'] },
-  { name: 'temperature', en: ['Temp (°C)', 'Enter °C'], hi: ['तापमान (°C)', '°C'] },
-  { name: 'sleep', en: ['Sleep (hrs)', 'Enter hrs'], hi: ['नींद (घंटे)', 'घंटे'] },
-] as const;
 
 type ExtrasProps = { extras: Extras; onEdit: (edits: Partial<Extras>) => void };
 
@@ -104,27 +98,5 @@ function Symptoms({ extras: { symptoms }, onEdit }: ExtrasProps) {
         ))}
       </View>
     </FormGroup>
-  );
-}
-
-function Measurements({ extras, onEdit }: ExtrasProps) {
-  const { language } = useLanguage();
-  return (
-    <View className="flex-row flex-wrap items-end gap-2">
-      {MEASUREMENTS.map((measurement) => {
-        const [label, placeholder] = measurement[language];
-        return (
-          <Field
-            key={measurement.name}
-            label={label}
-            placeholder={placeholder}
-            keyboardType="decimal-pad"
-            className="grow basis-[100px]"
-            value={extras[measurement.name]}
-            onChangeText={(typed) => onEdit({ [measurement.name]: typed })}
-          />
-        );
-      })}
-    </View>
   );
 }

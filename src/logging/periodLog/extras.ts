@@ -1,3 +1,4 @@
+import { clamp } from '@/base/rounding';
 import type { DailyLog } from '@/storage/types';
 import { MAX_WATER_ML, waterAmountMl, withWater } from '@/storage/water';
 
@@ -29,6 +30,8 @@ export function extrasOf(record: DailyLog | undefined): Extras {
 
 export const hasMeasurements = ({ weight, temperature, sleep }: Extras): boolean =>
   (weight + temperature + sleep).trim() !== '';
+
+export const steppedWater = (waterMl: number, stepMl: number): number => clamp(waterMl + stepMl, 0, MAX_WATER_ML);
 
 export const readWaterMl = (typed: string): number => Math.min(MAX_WATER_ML, Number(typed.replace(/\D/g, '')));
 

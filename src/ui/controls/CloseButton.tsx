@@ -9,9 +9,9 @@ export function CloseButton({ color, className, ...rest }: Omit<TouchableProps, 
   const { pick } = useLanguage();
   return (
     <Touchable
-      accessibilityLabel={pick('Close', 'बंद करें')}
       hitSlop={6}
       {...rest}
+      accessibilityLabel={rest.accessibilityLabel ?? pick('Close', 'बंद करें')}
       className={cn('h-9 w-9 items-center justify-center rounded-full bg-secondary', className)}
     >
       <X size={16} color={color ?? colors.textSecondary} />

@@ -17,6 +17,8 @@ export type FieldProps = TextInputProps & {
   /** A line of help below the field; an `error` takes its place. */
   hint?: string;
   error?: string | null;
+  /** Marks the field like an `error`, for a message that stands elsewhere. */
+  isInvalid?: boolean;
   icon?: IconSource;
   /** At the right end: a unit, a clear button. A secret field has its own show-and-hide button there. */
   trailing?: ReactNode;
@@ -29,13 +31,14 @@ export type FieldProps = TextInputProps & {
 
 /** A text field with its label; `multiline` makes it a text area. */
 export function Field(props: FieldProps) {
-  const { label, hint, error, icon, trailing, revealLabels, className, inputClassName, style, ...input } = props;
+  const { label, hint, error, isInvalid, icon, trailing, revealLabels, className, inputClassName, style, ...input } =
+    props;
   const { colors, theme } = useTheme();
   const { font } = useTypography();
   const [isFocused, setFocused] = useState(false);
   const [isRevealed, setRevealed] = useState(false);
   const { destructive } = theme.semantics;
-  const highlight = (error && destructive) || (isFocused && colors.primary) || undefined;
+  const highlight = ((error || isInvalid) && destructive) || (isFocused && colors.primary) || undefined;
 
   return (
     <View className={cn('gap-1.5', className)}>

@@ -34,7 +34,10 @@ export type SheetFrameProps = {
   confirmIcon?: IconSource;
   confirmHaptic?: HapticKind;
   confirmDisabled?: boolean;
+  confirmTone?: Tone;
   cancelLabel?: string;
+  /** What the X is announced as; "Close" when absent. */
+  closeLabel?: string;
   destructive?: boolean;
   /** The confirm button spins, and the sheet can't be closed until the outcome is known. */
   busy?: boolean;
@@ -74,7 +77,7 @@ export function SheetFrame(props: SheetFrameProps) {
       className="px-0"
     >
       <TitleRow tile={tile} title={title} subtitle={subtitle} className="px-5 pb-3.5">
-        <CloseButton disabled={busy} onPress={close} />
+        <CloseButton accessibilityLabel={props.closeLabel} disabled={busy} onPress={close} />
       </TitleRow>
       <Divider className="w-full" />
       <ActionsheetScrollView
@@ -112,6 +115,7 @@ function FrameButtons(props: SheetFrameProps) {
         <Button
           label={confirmLabel}
           icon={props.confirmIcon}
+          tone={props.confirmTone}
           variant={destructive ? 'destructive' : 'primary'}
           size="lg"
           className="flex-1"

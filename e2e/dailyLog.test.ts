@@ -1,0 +1,80 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { STORAGE_KEYS } from '@/storage/keys';
+import type { DailyLogs } from '@/storage/types';
+import { readRecord, swipe } from './support/phone';
+import { scenario } from './support/scenarios';
+import { browserSuite, button, see, seeNo } from './support/suite';
+
+const app = browserSuite();
+
+const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).tap();
+
+test('a day is logged from the calendar, and the report counts it', async () => {
+  const page = await app.open(scenario('onePeriod'), '/#calendar');
+  await button(page, 'Open daily log').tap();
+  await button(page, 'Add 500 ml').tap();
+  await button(page, 'Symptoms').tap();
+  await page.getByRole('checkbox', { name: 'Headache' }).tap();
+  await see(page.getByText('2 logged'));
+  await button(page, 'Save Log').last().tap();
+
+  await see(page.getByText('0.5L water'));
+  await see(page.getByText('1 symptoms'));
+  await openTab(page, 'Reports');
+  await see(page.getByText(/Headache/));
+});
+
+test('the log opens on the chosen day, turns by a swipe, and closes onto that day', async () => {
+  const page = await app.open(scenario('onePeriod'), '/#calendar');
+  await button(page, 'Previous Month').tap();
+  await button(page, '2026-05-20').tap();
+  await see(page.getByRole('dialog'));
+  await page.goBack();
+  await button(page, 'Open daily log').tap();
+  await see(page.getByText('Wed, 20 May'));
+
+  const title = await page.getByTestId('month-title').boundingBox();
+  assert.ok(title);
+  await swipe(page, { x: title.x + 10, y: title.y + 20 }, 100);
+  await see(page.getByText('Fri, 20 Mar'));
+  await page.getByLabel('Enter ml').fill('900');
+  await button(page, 'Close').tap();
+
+  await see(page.getByText('Wednesday, 20 May 2026'));
+  await see(button(page, '2026-05-12'));
+  const days = await readRecord<DailyLogs>(page, STORAGE_KEYS.DAILY_LOGS);
+  assert.deepEqual(
+    Object.values(days ?? {}).map(({ date, waterMl }) => [date, waterMl]),
+    [['2026-03-20', 900]],
+  );
+});
+
+test('pregnant, she moves the due date and sees no predictions until she tracks periods again', async () => {
+  const page = await app.open(scenario('pregnant'));
+  const countColours = () =>
+    button(page, /^2026-06-/).evaluateAll(
+      (days) => new Set(days.map((day) => getComputedStyle(day).backgroundColor)).size,
+    );
+
+  await button(page, 'Manage Pregnancy Mode').tap();
+  await button(page, '1 wk later').tap();
+  await see(page.getByText('03 Nov 2026'));
+  await button(page, 'Back').tap();
+
+  await openTab(page, 'Calendar');
+  await see(page.getByText('Cycle insights'));
+  await see(page.getByText('Today · Selected Day'));
+  assert.equal(await countColours(), 2); // the selected day, and all the others
+
+  await openTab(page, 'Home');
+  await button(page, 'Manage Pregnancy Mode').tap();
+  await page.getByRole('radio', { name: /Period Tracking/ }).tap();
+  await see(page.getByText('Period tracking restored.'));
+  await page.goBack();
+  await openTab(page, 'Calendar');
+  await see(page.getByText('Cycle insights'));
+  await seeNo(page.getByText('Today · Selected Day'));
+  assert.ok((await countColours()) > 2);
+});

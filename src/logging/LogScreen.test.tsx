@@ -1,0 +1,223 @@
+import { drag } from '@test/gestures';
+import { renderInApp, settle, wait } from '@test/render';
+import { SAMPLE_PROFILE } from '@test/sampleData';
+import { failNextWrite, failReadsOf, storeRecords } from '@test/storeFaults';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { vibration } from '@/platform/vibration';
+import { STORAGE_KEYS } from '@/storage/keys';
+import { StorageService } from '@/storage/storageService';
+import type { DailyLog, PeriodLog } from '@/storage/types';
+import { Haptics } from '@/ui/motion/haptics';
+import { LogScreen } from './LogScreen';
+
+const TODAY = '2026-06-17';
+const JUNE = { id: '1', startDate: '2026-06-06', endDate: '2026-06-10' };
+
+beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 5, 17, 9) }));
+afterEach(() => jest.useRealTimers());
+
+type Opening = { day?: string; record?: Omit<DailyLog, 'date'>; periods?: PeriodLog[] };
+
+async function open({ day = TODAY, record, periods = [] }: Opening = {}) {
+  storeRecords({
+    [STORAGE_KEYS.PROFILE]: SAMPLE_PROFILE,
+    [STORAGE_KEYS.PERIOD_LOGS]: periods,
+    [STORAGE_KEYS.DAILY_LOGS]: record ? { [day]: { date: day, ...record } } : {},
+  });
+  const onBack = jest.fn();
+  return { onBack, ...(await renderInApp(<LogScreen logDay={day} onBack={onBack} />)) };
+}
+
+function press(name: string) {
+  const [control] = screen.getAllByLabelText(name);
+  if (control) fireEvent.press(control);
+}
+
+async function tap(...names: string[]) {
+  for (const name of names) {
+    press(name);
+    await settle();
+  }
+}
+
+const type = (name: string, text: string) => fireEvent.changeText(screen.getByLabelText(name), text);
+const storedDay = async (day = TODAY) => (await StorageService.getDailyLogs())[day];
+
+function expectTexts(...texts: string[]) {
+  for (const text of texts) expect(screen.getByText(text)).toBeOnTheScreen();
+}
+
+describe('saving', () => {
+  it('gives an untouched day its record, once, and then closes', async () => {
+    const { onBack } = await open();
+    const write = jest.spyOn(StorageService, 'updateDailyLog');
+    press('Save Log');
+    await tap('Save Log');
+    expect(write).toHaveBeenCalledTimes(1);
+    expect(await storedDay()).toEqual({
+      date: TODAY,
+      physicalSymptoms: [],
+      mentalMoods: [],
+      intercourse: { hasHad: false, femaleOrgasm: false, count: 0 },
+      waterGlasses: 0,
+      waterMl: 0,
+    });
+    await wait(449);
+    expect(onBack).not.toHaveBeenCalled();
+    await wait(1);
+    expect(onBack).toHaveBeenCalledTimes(1);
+  });
+
+  it("doesn't go back again when she has left already", async () => {
+    const { onBack, unmount } = await open();
+    await tap('Save Log');
+    unmount();
+    await wait(1000);
+    expect(onBack).not.toHaveBeenCalled();
+  });
+
+  it('stores what every section holds', async () => {
+    await open({ record: { flow: 'light', sleepHours: 8 } });
+    await tap('Light', 'Symptoms', 'Cramps', 'Nausea', 'Acne', 'Cramps', 'Notes', 'Body and Sleep Metrics');
+    await tap('Cervical Mucus', 'Egg White', 'Intimate Health', 'None', 'Condom', 'Orgasm', '0 Times');
+    type('Enter notes', ' Long day ');
+    type('Temp (°C)', '36,6');
+    type('Sleep (hrs)', '24.5');
+    type('Enter ml', '5000');
+    expectTexts('6 logged', '2 selected', 'Added', '36,6 °C · 24.5 h', 'Logged', 'Goal');
+    await tap('Save Log');
+    expect(await storedDay()).toEqual({
+      date: TODAY,
+      physicalSymptoms: ['Nausea', 'Acne'],
+      mentalMoods: [],
+      cervicalMucus: 'egg_white',
+      intercourse: { hasHad: true, option: 'condom', femaleOrgasm: true, count: 1 },
+      temperatureC: 36.6,
+      notes: 'Long day',
+      waterMl: 4000,
+      waterGlasses: 16,
+    });
+  });
+
+  it('keeps what has no chip, and what a widget added meanwhile', async () => {
+    await open({ record: { flow: 'very_heavy', physicalSymptoms: ['थकान', 'Acne'], mentalMoods: ['calm'] } });
+    await tap('Symptoms', 'Acne', 'Cramps');
+    const added = { waterMl: 500, sleepHours: 7, physicalSymptoms: ['थकान', 'Acne', 'iron_supplement'] };
+    await act(() => StorageService.updateDailyLog(TODAY, (day) => ({ ...day, ...added })));
+    expectTexts('2 selected');
+    await tap('Save Log');
+    expect(await storedDay()).toMatchObject({
+      ...added,
+      flow: 'very_heavy',
+      mentalMoods: ['calm'],
+      physicalSymptoms: ['थकान', 'iron_supplement', 'Cramps'],
+    });
+  });
+
+  it("loses nothing of a day that couldn't be read", async () => {
+    const record = { notes: 'Tired', waterMl: 750, physicalSymptoms: ['Acne'] };
+    const reads = failReadsOf(STORAGE_KEYS.DAILY_LOGS);
+    await open({ record });
+    expectTexts('Empty');
+    reads.mockRestore();
+    await tap('Symptoms', 'Cramps', 'Save Log');
+    expect(await storedDay()).toMatchObject({ ...record, physicalSymptoms: ['Acne', 'Cramps'] });
+  });
+
+  it('stays, ready for another try, when the write fails', async () => {
+    await open();
+    failNextWrite();
+    await tap('Very heavy', 'Save Log');
+    expectTexts('Failed to save');
+    await tap('Save Log');
+    expect((await storedDay())?.flow).toBe('disaster');
+  });
+});
+
+describe('water', () => {
+  it('is written at once and alone, counting from the stored amount', async () => {
+    await open({ record: { waterGlasses: 3 } });
+    expectTexts('750 ml · 3 glasses');
+    await act(() => StorageService.updateDailyLog(TODAY, (day) => ({ ...day, waterMl: 1000 })));
+    press('Heavy');
+    press('Add 250 ml');
+    await tap('Add 500 ml');
+    expect(await storedDay()).toEqual({ date: TODAY, waterMl: 1750, waterGlasses: 7 });
+    expectTexts('1750 ml · 7 glasses', '88%');
+  });
+
+  it('shows the stored amount again when the write fails', async () => {
+    await open({ record: { waterMl: 250 } });
+    failNextWrite();
+    await tap('Add 500 ml');
+    expectTexts('Failed to save', '250 ml · 1 glasses');
+  });
+
+  it('goes to the day it was typed for, also when she turns to another', async () => {
+    await open();
+    type('Enter ml', '12a3');
+    await tap('Heavy', 'Tuesday, June 16');
+    expectTexts('Yesterday', 'Empty');
+    fireEvent(screen.getByLabelText('Enter ml'), 'blur');
+    await tap('Jump to Today');
+    expectTexts('123 ml · 0 glasses', '1 logged');
+    expect(await storedDay('2026-06-16')).toBeUndefined();
+  });
+});
+
+describe('the marks of a period', () => {
+  it('make one period of two quick taps, with the chosen flow', async () => {
+    await open();
+    await tap('Heavy');
+    press('Period Start');
+    await tap('Period Start');
+    expect(await StorageService.getPeriodLogs()).toEqual([{ id: expect.any(String), startDate: TODAY, flow: 'heavy' }]);
+    expectTexts('Period start recorded', 'Menstrual');
+    expect(screen.getByLabelText('Period Start')).toBeChecked();
+  });
+
+  it('say why they were not set', async () => {
+    await open();
+    failNextWrite();
+    await tap('Period Start');
+    expectTexts('Failed to save');
+    await tap('Thursday, June 18', 'Period Start');
+    expectTexts('Start date cannot be in the future for an actual period.');
+    expect(await StorageService.getPeriodLogs()).toEqual([]);
+  });
+});
+
+it('names the days after ovulation luteal, and none in a pregnancy', async () => {
+  await open({ day: '2026-06-21', periods: [JUNE] });
+  expectTexts('Luteal Phase');
+  await act(async () => {
+    await StorageService.savePeriodLogs([{ id: '1', startDate: '2026-01-20' }]);
+    await StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: 'mother' });
+  });
+  expectTexts('Daily Log');
+});
+
+describe('a swipe on the month', () => {
+  it.each([
+    [25, 'Sat, 28 Feb', 'February 2026'],
+    [-25, 'Tue, 31 Mar', 'March 2026'],
+    [-26, 'Thu, 30 Apr', 'April 2026'],
+    [-120, 'Sun, 31 May', 'May 2026'],
+    [-2000, 'Fri, 31 Mar', 'March 2028'],
+  ])('of %i points from 31 March selects %s', async (dx, day, month) => {
+    await open({ day: '2026-03-31' });
+    drag(screen.getByTestId('month-title'), { dx, dy: 0 });
+    await settle();
+    expectTexts(day, month);
+  });
+
+  it('vibrates by its speed, unless haptics are off', async () => {
+    await open();
+    const vibrate = jest.spyOn(vibration, 'vibrate');
+    drag(screen.getByTestId('month-title'), { dx: 120, dy: 0, durationMs: 40 });
+    jest.spyOn(Haptics, 'isEnabled').mockReturnValue(false);
+    drag(screen.getByTestId('month-title'), { dx: 120, dy: 0 });
+    await settle();
+    expect(vibrate.mock.calls).toEqual([[[0, 35, 20, 35]]]);
+  });
+});

@@ -1,0 +1,93 @@
+import { Check, Save } from 'lucide-react-native';
+import { useRef } from 'react';
+import type { ScreenNavigationProps } from '@/base/routeNames';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { loadTrackedCycle, type TrackedCycle } from '@/prediction/trackedCycle';
+import { useStoreReload } from '@/storage/useStoreReload';
+import { Button } from '@/ui/controls/Button';
+import { useToday } from '@/ui/lifecycle/useToday';
+import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
+import { useToast } from '@/ui/overlays/useToast';
+import { Page } from '@/ui/page/Page';
+import type { ScrollViewHandle } from '@/ui/page/ScrollView';
+import { DaySummary } from './dailyLog/DaySummary';
+import { DetailsCard } from './dailyLog/DetailsCard';
+import { countLogged } from './dailyLog/dayForm';
+import { LogHeader } from './dailyLog/LogHeader';
+import { PeriodCard } from './dailyLog/PeriodCard';
+import { marksOn } from './dailyLog/periodMarks';
+import { SymptomsAndNotes } from './dailyLog/SymptomsAndNotes';
+import { Unfolding } from './dailyLog/Unfolding';
+import { useDailyLog } from './dailyLog/useDailyLog';
+import { WaterCard } from './dailyLog/WaterCard';
+import { WeekStrip } from './dailyLog/WeekStrip';
+
+const NOT_LOADED: TrackedCycle = { periods: [] };
+
+/** All of one day on one page. Water and the period's marks are stored at once, the rest when she saves. */
+export function LogScreen({ logDay, onBack }: Pick<ScreenNavigationProps, 'logDay' | 'onBack'>) {
+  const { language, pick } = useLanguage();
+  const today = useToday();
+  const toast = useToast();
+  const page = useRef<ScrollViewHandle>(null);
+  const cycle = useStoreReload(() => loadTrackedCycle(language), `${language} ${today}`) ?? NOT_LOADED;
+  const { draft, form, saveState, selectDay, ...actions } = useDailyLog(logDay ?? today, toast, onBack);
+  const { day } = draft;
+  const marks = marksOn(cycle.periods, day);
+
+  const saveButton = (
+    <Button
+      label={saveState === 'saved' ? pick('Saved', 'सहेजा गया') : pick('Save Log', 'लॉग सहेजें')}
+      icon={saveState === 'saved' ? Check : Save}
+      size="lg"
+      haptic="none"
+      busy={saveState === 'saving'}
+      busyLabel={pick('Saving', 'सहेजा जा रहा है')}
+      onPress={actions.handleSave}
+    />
+  );
+
+  return (
+    <Page
+      header={<LogHeader day={day} onSelect={selectDay} onClose={onBack} onSave={actions.handleSave} />}
+      footer={saveButton}
+      toast={toast}
+      scrollRef={page}
+      bottomSpace={20}
+      className="gap-3 pt-2"
+    >
+      <Animated3DEntrance>
+        <WeekStrip day={day} cycle={cycle} onSelect={selectDay} />
+      </Animated3DEntrance>
+      <Animated3DEntrance delay={40}>
+        <DaySummary day={day} cycle={cycle} loggedCount={countLogged(form, marks.start || marks.end)} />
+      </Animated3DEntrance>
+      <Animated3DEntrance delay={80}>
+        <WaterCard
+          waterMl={form.waterMl}
+          onStep={actions.handleWaterStep}
+          onType={draft.typeWater}
+          onLeave={actions.handleWaterLeft}
+        />
+      </Animated3DEntrance>
+      <Animated3DEntrance delay={120}>
+        <PeriodCard
+          marks={marks}
+          flow={form.flow}
+          onToggle={actions.handlePeriodToggle}
+          onFlow={(flow) => draft.edit({ flow })}
+        />
+      </Animated3DEntrance>
+      <Unfolding page={page}>
+        <Animated3DEntrance delay={160}>
+          <SymptomsAndNotes form={form} draft={draft} />
+        </Animated3DEntrance>
+      </Unfolding>
+      <Unfolding page={page}>
+        <Animated3DEntrance delay={200}>
+          <DetailsCard form={form} onEdit={draft.edit} />
+        </Animated3DEntrance>
+      </Unfolding>
+    </Page>
+  );
+}

@@ -1,0 +1,114 @@
+import { deferred } from '@test/deferred';
+import { fakeServer } from '@test/fakeServer';
+import { renderInApp, settle } from '@test/render';
+import { SAMPLE_PROFILE } from '@test/sampleData';
+import { failNextWrite, storeRecords } from '@test/storeFaults';
+import { fireEvent, screen } from '@testing-library/react-native';
+import { apiService } from '@/api/apiService';
+import { PartnerService } from '@/partner/partnerService';
+import { NotificationService } from '@/reminders/notificationService';
+import { WidgetSyncService } from '@/reminders/widgetSyncService';
+import { STORAGE_KEYS } from '@/storage/keys';
+import { StorageService } from '@/storage/storageService';
+import type { AppMode } from '@/storage/types';
+import { PregnancyModeScreen } from './PregnancyModeScreen';
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: new Date(2026, 5, 17, 9) });
+  fakeServer();
+});
+afterEach(() => jest.useRealTimers());
+
+function open(appMode: AppMode, pregnancyDueDate?: string) {
+  storeRecords({ [STORAGE_KEYS.PROFILE]: { ...SAMPLE_PROFILE, appMode, pregnancyDueDate } });
+  return renderInApp(<PregnancyModeScreen onBack={jest.fn()} />);
+}
+
+async function choose(name: RegExp) {
+  fireEvent.press(screen.getByRole('radio', { name }));
+  await settle();
+}
+
+async function tap(name: string) {
+  fireEvent.press(screen.getByLabelText(name));
+  await settle();
+}
+
+const storedDueDate = async () => (await StorageService.getProfile())?.pregnancyDueDate;
+
+function expectTexts(...texts: string[]) {
+  for (const text of texts) expect(screen.getByText(text, { includeHiddenElements: true })).toBeTruthy();
+}
+
+it('starts a pregnancy 250 days before its end, and keeps that date when she leaves the mode', async () => {
+  await open('period');
+  await choose(/Mother/);
+  expectTexts('Pregnancy mode enabled.', 'Week 5 · 249 days left', '22 Feb 2027');
+  await choose(/Period Tracking/);
+  expectTexts('Period tracking restored.');
+  expect(await StorageService.getProfile()).toMatchObject({ isPregnancyMode: false, pregnancyDueDate: '2027-02-22' });
+});
+
+it.each([
+  ['2026-06-18', 'Week 41 · 0 days left', '2026-07-02'],
+  ['2027-07-18', 'Week 1 · 395 days left', '2027-08-01'],
+  ['soon', 'soon', '2026-07-01'],
+])('shows the due date %s as "%s", and two quick taps move it to %s', async (dueDate, text, moved) => {
+  await open('mother', dueDate);
+  expectTexts(text);
+  fireEvent.press(screen.getByLabelText('1 wk later'));
+  await tap('1 wk later');
+  expect(await storedDueDate()).toBe(moved);
+});
+
+it('takes a typed due date only when it exists and has been stored', async () => {
+  await open('mother', '2026-12-01');
+  await tap('Edit');
+  for (const typed of ['2027-7-18', '2027-02-30']) {
+    fireEvent.changeText(screen.getByLabelText('YYYY-MM-DD'), typed);
+    await tap('Save');
+    expectTexts('Enter a valid YYYY-MM-DD date.');
+  }
+  fireEvent.changeText(screen.getByLabelText('YYYY-MM-DD'), '2028-02-29');
+  failNextWrite();
+  await tap('Save');
+  expectTexts('Failed to save', '01 Dec 2026');
+  await tap('Save');
+  expectTexts('Due date updated.');
+  expect(await storedDueDate()).toBe('2028-02-29');
+});
+
+it("cancels her reminders before it asks for the partner's cycle", async () => {
+  const cancelled = deferred<void>();
+  jest.spyOn(NotificationService, 'cancelAll').mockReturnValue(cancelled.promise);
+  const fetchStatus = jest.spyOn(PartnerService, 'fetchPartnerStatusWithHashCheck').mockRejectedValue(new Error());
+  const syncWidget = jest.spyOn(WidgetSyncService, 'syncPartnerWidget');
+  await open('period');
+  await choose(/Partner/);
+  await choose(/Mother/);
+  expect(fetchStatus).not.toHaveBeenCalled();
+
+  cancelled.reject(new Error());
+  await settle();
+  expect(fetchStatus).toHaveBeenCalledTimes(1);
+  expect(syncWidget).toHaveBeenCalledWith(false);
+  expect((await StorageService.getProfile())?.appMode).toBe('partner');
+  expectTexts('Partner mode enabled.');
+});
+
+it("keeps the mode, and says so, when the switch can't be stored", async () => {
+  await open('period');
+  failNextWrite();
+  await choose(/Mother/);
+  expectTexts('Failed to save');
+  expect(screen.getByRole('radio', { name: /Period Tracking/ })).toBeChecked();
+});
+
+it.each([
+  [null, 1],
+  ['token', 0],
+])('promises that it stays on the device only without an account (%s)', async (token, count) => {
+  jest.spyOn(apiService, 'getToken').mockResolvedValue(token);
+  await open('period');
+  expect(screen.queryAllByText(/stay private on your device/)).toHaveLength(count);
+});
