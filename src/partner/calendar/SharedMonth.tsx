@@ -7,6 +7,7 @@ import { MonthPanel } from '@/ui/calendar/MonthPanel';
 import { Touchable } from '@/ui/controls/Touchable';
 import { Dot } from '@/ui/display/Dot';
 import { useToday } from '@/ui/lifecycle/useToday';
+import { inkOn } from '@/ui/look/tones';
 import { Label } from '@/ui/text/Label';
 import type { PartnerDayMarks, PartnerDayStatus } from '../dayMarks';
 import { getStatusPresentation } from '../statusPresentation';
@@ -66,7 +67,9 @@ function Day({ day, mark, isSelected, isToday, onPress }: DayProps) {
   const { theme, colors } = useTheme();
   const { bg, border, text, dotColor, isRing, title } = getStatusPresentation(mark, { theme, isHi });
   const accent = colors.primary;
-  const unselected = { fill: bg, outline: isToday ? accent : border, ink: text, dot: isToday ? accent : dotColor };
+  // White can't be read on the amber of an ovulation day.
+  const [number, markDot] = mark === 'ovulation' ? [inkOn(bg), inkOn(bg)] : [text, dotColor];
+  const unselected = { fill: bg, outline: isToday ? accent : border, ink: number, dot: isToday ? accent : markDot };
   const { fill, outline, ink, dot } = isSelected
     ? { fill: accent, outline: CLEAR, ink: WHITE, dot: WHITE }
     : unselected;

@@ -49,9 +49,9 @@ function Tile({ id, label, value, hint, isFertile }: PartnerStatTile & { isFerti
     <PanelCard accessible className="min-w-0 flex-1 gap-0.5" style={{ borderColor }}>
       <View className="mb-1.5 flex-row items-center gap-2">
         <IconTile icon={icon} tone={tintColor} background={bgColor} size={28} />
-        <Label className="flex-1 text-xs font-semibold leading-[18px]" style={{ color: colors.textSecondary }}>
+        <FittedLine className="flex-1 text-xs font-semibold leading-[18px]" style={{ color: colors.textSecondary }}>
           {label}
-        </Label>
+        </FittedLine>
       </View>
       <FittedLine className="text-lg font-extrabold" style={isFertile && { color: ovulation.text }}>
         {value}

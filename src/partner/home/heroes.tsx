@@ -51,7 +51,12 @@ export function CycleHero({ shown, name, caption }: { shown: ShownCycle; name: s
           </Label>
           <Badge label={pick('Live', 'लाइव')} icon={Check} tone="success" />
         </View>
-        <Heading aria-level={2} className="font-extrabold leading-[30px]" style={phase && { color: phaseColor }}>
+        <Heading
+          size={nextPeriod?.isLate ? 'sm' : 'lg'}
+          aria-level={2}
+          className="font-extrabold"
+          style={phase && { color: phaseColor }}
+        >
           {phase?.name ?? cycleOf(name)[language]}
         </Heading>
         {!ring && cycleDay ? <Label className="font-semibold">{cycleDayText(cycleDay)[language]}</Label> : null}

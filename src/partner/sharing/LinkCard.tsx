@@ -35,18 +35,18 @@ export function LinkCard({ link, onDisconnect }: LinkCardProps) {
       className="pb-2"
       style={isAccepted && { borderColor: theme.semantics.successBorder }}
     >
-      <View className="flex-row items-center gap-3">
+      <View className="flex-row items-start gap-3">
         <IconTile icon={Users} tone={tone} size={42} style={{ borderRadius: 21 }} />
         <View className="min-w-0 flex-1">
-          <View className="flex-row flex-wrap items-center gap-x-1.5">
-            <Label numberOfLines={1} className="max-w-full text-[15px] font-bold leading-[22px]">
-              {name}
-            </Label>
+          <Label numberOfLines={1} className="text-[15px] font-bold leading-[22px]">
+            {name}
+          </Label>
+          <Label className="text-xs leading-[18px] text-muted-foreground">{link.partner_email}</Label>
+          <View className="mt-1.5 flex-row flex-wrap gap-1.5">
+            <Badge size="sm" tone={tone} label={isAccepted ? pick('Connected', 'जुड़ा हुआ') : pick('Pending', 'लंबित')} />
             <Badge size="sm" variant="outline" tone="neutral" label={link.relationship || 'Partner'} />
           </View>
-          <Label className="text-xs leading-[18px] text-muted-foreground">{link.partner_email}</Label>
         </View>
-        <Badge tone={tone} label={isAccepted ? pick('Connected', 'जुड़ा हुआ') : pick('Pending', 'लंबित')} />
       </View>
       <View className="flex-row flex-wrap gap-1.5">
         {SHARING_SWITCHES.map((one) => {

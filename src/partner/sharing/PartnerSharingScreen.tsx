@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { resolveAppMode } from '@/storage/profile';
+import { useResponsiveLayout } from '@/theme/responsive';
 import { usePoll } from '@/ui/lifecycle/usePoll';
 import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
@@ -33,6 +34,7 @@ export function PartnerSharingScreen({
   onNavigate,
 }: Partial<Pick<ScreenNavigationProps, 'onBack' | 'onNavigate'>>) {
   const { t, pick, language } = useLanguage();
+  const { isSmallPhone } = useResponsiveLayout();
   const toast = useToast();
   const { stored, links, shown, trackerName, loadFresh } = usePartnerState(inspectLinks);
   const [tab, setTab] = useState<Tab>('my_partners');
@@ -71,10 +73,15 @@ export function PartnerSharingScreen({
       activeTab={tab}
       onSelect={setTab}
       tabs={[
-        { key: 'my_partners', icon: Heart, label: pick('My Partners', 'मेरे साथी'), count: outgoing.length },
+        {
+          key: 'my_partners',
+          icon: isSmallPhone ? undefined : Heart,
+          label: pick('My Partners', 'मेरे साथी'),
+          count: outgoing.length,
+        },
         {
           key: 'partner_view',
-          icon: Users,
+          icon: isSmallPhone ? undefined : Users,
           label: pick("Partner's Cycle", 'साथी का चक्र'),
           count: links.pendingIncoming.length,
           hasDot: Boolean(followed && shown),

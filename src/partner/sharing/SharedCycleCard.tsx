@@ -47,14 +47,14 @@ export function SharedCycleCard({ shown, name, onDisconnect }: SharedCycleCardPr
             <Heading size="sm">
               {name ? cycleOf(name)[language] : pick("Partner's Cycle", 'साथी का चक्र डैशबोर्ड')}
             </Heading>
-            <View className="flex-row items-center gap-1.5">
+            <View className="-my-1.5 flex-row items-center gap-1.5">
               <Dot color={success} size={6} />
-              <Label className="shrink text-xs font-semibold leading-[18px]" style={{ color: success }}>
+              <Label className="flex-1 text-xs font-semibold leading-[18px]" style={{ color: success }}>
                 {shown ? pick('Live Synced', 'लाइव सिंक सक्रिय') : pick('Connected', 'जुड़ा हुआ')}
               </Label>
+              <DisconnectButton onPress={onDisconnect} />
             </View>
           </View>
-          <DisconnectButton onPress={onDisconnect} />
         </View>
         {shown ? <Details shown={shown} /> : <InfoParagraph>{AWAITING_HER_SYNC[language]}</InfoParagraph>}
       </PanelCard>
