@@ -68,7 +68,7 @@ test('pregnant, she moves the due date and sees no predictions until she tracks 
   await see(page.getByText('Today · Selected Day'));
   assert.equal(await countColours(), 2); // the selected day, and all the others
 
-  await openTab(page, 'Home');
+  await openTab(page, 'Dashboard');
   await button(page, 'Manage Pregnancy Mode').tap();
   await page.getByRole('radio', { name: /Period Tracking/ }).tap();
   await see(page.getByText('Period tracking restored.'));

@@ -113,7 +113,7 @@ function IntimacyChoice({ form: { option, hasOrgasm, count }, onEdit }: DetailsP
   });
 
   return (
-    <View className="flex-row gap-1.5">
+    <View className="flex-row flex-wrap gap-1.5">
       <ChoiceTile label={pick('None', 'नहीं')} icon={HeartOff} {...choice('dont_have')} />
       <ChoiceTile label={pick('Condom', 'कंडोम')} icon={ShieldCheck} tone={CONDOM_COLOR} {...choice('condom')} />
       <ChoiceTile

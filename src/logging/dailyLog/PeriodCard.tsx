@@ -47,7 +47,7 @@ export function PeriodCard({ marks, flow, onToggle, onFlow }: PeriodCardProps) {
       </View>
       <Divider />
       <FormGroup label={pick('Flow', 'प्रवाह')}>
-        <View className="flex-row gap-1.5">
+        <View className="flex-row flex-wrap gap-1.5">
           {FLOWS.map(({ value, icon, ...labels }) => (
             <ChoiceTile
               key={value}
