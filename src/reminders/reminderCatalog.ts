@@ -92,3 +92,5 @@ export const TEST_NOTIFICATION_TEXTS = {
     hi: { title: 'मिरावेल केयर रिमाइंडर', body: 'सूचना पैनल अलर्ट सक्रिय हैं — आपके रिमाइंडर समय पर यहाँ दिखेंगे।' },
   },
 };
+
+export const ASK_FOR_PERMISSION = { en: 'Please allow notification permission.', hi: 'कृपया सूचना अनुमति दें।' };

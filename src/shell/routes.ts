@@ -34,6 +34,7 @@ const SCREENS: Partial<Record<ScreenRoute, Screen>> = {
   PetSelection: lazyPart(async () => (await import('@/pet/PetSelectionScreen')).PetSelectionScreen),
   RelaxingGame: lazyPart(async () => (await import('@/games/RelaxingGameScreen')).RelaxingGameScreen),
   GameStudio: lazyPart(async () => (await import('@/games/GameStudioScreen')).GameStudioScreen),
+  Notifications: lazyPart(async () => (await import('@/reminders/NotificationsScreen')).NotificationsScreen),
   RewardsCatalogue: lazyPart(
     async () => (await import('@/rewards/catalogue/RewardsCatalogueScreen')).RewardsCatalogueScreen,
   ),
