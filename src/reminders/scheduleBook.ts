@@ -1,7 +1,7 @@
 import { ignoreFailure } from '@/base/failures';
 import { createTaskQueue } from '@/base/taskQueue';
 import type { Notifications } from '@/platform/notifications';
-import { changeRecord, readRecordOr, removeRecord, writeRecord } from '@/storage/records';
+import { changeRecord, inspectRecord, readRecordOr, removeRecord, writeRecord } from '@/storage/records';
 import { NOTIF_CHANNEL_REMINDERS, NOTIFICATION_COLOR } from './notificationChannels';
 import type { ReminderScheduleRequest } from './reminderCatalog';
 import { computeFutureDateTrigger } from './reminderTimes';
@@ -24,6 +24,14 @@ const KEY = '@miravel_local_scheduled_notifications';
 const inOrder = createTaskQueue();
 
 const read = () => readRecordOr<ScheduledReminderRecord[]>(KEY, []);
+
+/** For acting on what the list lacks: rejects where `read` would give an empty one for any trouble. */
+async function readOrFail(): Promise<ScheduledReminderRecord[]> {
+  const found = await inspectRecord<ScheduledReminderRecord[]>(KEY, Array.isArray);
+  if (found.status === 'none') return [];
+  if (found.status === 'value') return found.value;
+  throw new Error('The list of reminders could not be read.');
+}
 
 const find = async (identifier: string) => (await read()).find((record) => record.identifier === identifier);
 
@@ -59,6 +67,7 @@ async function place(phone: Notifications, request: ReminderScheduleRequest): Pr
 /** Keeps the phone's schedules and the stored list of them in step. */
 export const scheduleBook = {
   read,
+  readOrFail,
 
   write: (records: readonly ScheduledReminderRecord[]) => inOrder(() => writeRecord(KEY, records)),
 

@@ -5,6 +5,7 @@ import { widgetModule } from '@/platform/widgetModule';
 import { changeRecord, readRecord, readRecordOr } from '@/storage/records';
 import { NotificationService } from './notificationService';
 import { todoReminderId } from './reminderCatalog';
+import { scheduleBook } from './scheduleBook';
 
 export type TodoCategory = 'wellness' | 'health' | 'personal';
 
@@ -143,6 +144,16 @@ export const TodoService = {
 
   clearCompleted: (): Promise<TodoItem[]> =>
     inOrder(() => changeTodos((todos) => todos.filter((todo) => !todo.completed))),
+
+  /** Puts out the bells whose reminders were cancelled elsewhere. Rejects, and clears nothing, when a read fails. */
+  clearLostReminders: (): Promise<TodoItem[]> =>
+    inOrder(async () => {
+      const [todos, records] = await Promise.all([readTodos(), scheduleBook.readOrFail()]);
+      const isLost = ({ id, completed, reminderEnabled }: TodoItem) =>
+        reminderEnabled && !completed && !records.some(({ identifier }) => identifier === todoReminderId(id));
+      if (!todos.some(isLost)) return todos;
+      return changeTodos((all) => all.map((todo) => (isLost(todo) ? { ...todo, reminderEnabled: false } : todo)));
+    }),
 
   syncWidget: async (): Promise<void> => syncTodosToNativeWidget(await TodoService.getTodos()),
 };

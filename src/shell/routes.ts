@@ -35,6 +35,7 @@ const SCREENS: Partial<Record<ScreenRoute, Screen>> = {
   RelaxingGame: lazyPart(async () => (await import('@/games/RelaxingGameScreen')).RelaxingGameScreen),
   GameStudio: lazyPart(async () => (await import('@/games/GameStudioScreen')).GameStudioScreen),
   Notifications: lazyPart(async () => (await import('@/reminders/NotificationsScreen')).NotificationsScreen),
+  TodoList: lazyPart(async () => (await import('@/reminders/TodoListScreen')).TodoListScreen),
   RewardsCatalogue: lazyPart(
     async () => (await import('@/rewards/catalogue/RewardsCatalogueScreen')).RewardsCatalogueScreen,
   ),

@@ -1,0 +1,86 @@
+import { fakeNotifications } from '@test/device/notifications';
+import { fakeWidgets } from '@test/device/widgets';
+import { renderInApp, tap, wait } from '@test/render';
+import { failNextWrite, failReadsOf } from '@test/storeFaults';
+import { fireEvent, screen } from '@testing-library/react-native';
+import { NotificationService } from './notificationService';
+import { TodoListScreen } from './TodoListScreen';
+import { TodoService } from './todoService';
+
+const field = () => screen.getByPlaceholderText('Add a daily task or reminder...');
+const bell = (title: string) => screen.getByRole('button', { name: `Daily reminder: ${title}` });
+
+async function open() {
+  await renderInApp(<TodoListScreen onBack={jest.fn()} />);
+  await wait();
+}
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+it('adds once on a double tap and keeps what she types meanwhile, also through a suggestion', async () => {
+  await open();
+  await tap('Personal');
+  fireEvent.changeText(field(), ' Call Ma ');
+  fireEvent(field(), 'submitEditing');
+  fireEvent.press(screen.getByRole('button', { name: 'Add task' }));
+  fireEvent.changeText(field(), 'Next');
+  await tap('+ Take iron / vitamin supplement');
+  expect(await TodoService.getTodos()).toMatchObject([
+    { category: 'health' },
+    { title: 'Call Ma', category: 'personal' },
+  ]);
+  expect(field()).toHaveDisplayValue('Next');
+});
+
+it('gives her the text back when it was not stored', async () => {
+  await open();
+  fireEvent.changeText(field(), 'Call Ma');
+  failNextWrite();
+  await tap('Add task');
+  expect(field()).toHaveDisplayValue('Call Ma');
+  expect(screen.getByText("That couldn't be saved. Please try again.")).toBeTruthy();
+});
+
+it('counts the whole list under a filter, and points to no widget that is missing', async () => {
+  fakeWidgets.isPresent = false;
+  await TodoService.addTodo('Walk');
+  await open();
+  await tap('Walk', 'checkbox');
+  expect(screen.queryByRole('button', { name: /Daily reminder/ })).toBeNull();
+  await tap('Pending');
+  expect(screen.getByText('0 pending · 1 completed')).toBeTruthy();
+  expect(screen.getByText('Tap a quick suggestion below.')).toBeTruthy();
+});
+
+it('leaves the bell off when she refuses the permission', async () => {
+  Object.assign(fakeNotifications, { isGranted: false, grantsWhenAsked: false });
+  await TodoService.addTodo('Walk');
+  await open();
+  await tap('Daily reminder: Walk');
+  expect(bell('Walk')).not.toBeSelected();
+  expect(screen.getByText('Please allow notification permission.')).toBeTruthy();
+});
+
+describe('after all reminders were turned off', () => {
+  beforeEach(async () => {
+    await TodoService.addTodo('Lost', 'health', true);
+    const [done] = await TodoService.addTodo('Done', 'health', true);
+    await TodoService.toggleTodo(done?.id ?? '');
+    await NotificationService.cancelAll();
+    await TodoService.addTodo('Armed', 'health', true);
+  });
+
+  it('puts out the bell of an open to-do that has no reminder', async () => {
+    await open();
+    expect(bell('Lost')).not.toBeSelected();
+    expect((await TodoService.getTodos()).map((todo) => todo.reminderEnabled)).toEqual([true, true, false]);
+  });
+
+  it('puts out none when the reminders cannot be read', async () => {
+    failReadsOf('@miravel_local_scheduled_notifications');
+    await open();
+    expect(bell('Lost')).toBeSelected();
+    expect(bell('Armed')).toBeSelected();
+  });
+});

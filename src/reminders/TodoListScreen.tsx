@@ -1,0 +1,106 @@
+import { SquareCheckBig } from 'lucide-react-native';
+import { useState } from 'react';
+import { View } from 'react-native';
+import type { ScreenNavigationProps } from '@/base/routeNames';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { widgetModule } from '@/platform/widgetModule';
+import { Button } from '@/ui/controls/Button';
+import { Chip } from '@/ui/controls/Chip';
+import { Card } from '@/ui/display/Card';
+import { EmptyState } from '@/ui/display/EmptyState';
+import { Skeleton } from '@/ui/display/Skeleton';
+import { useToast } from '@/ui/overlays/useToast';
+import { Page } from '@/ui/page/Page';
+import { SectionTitle } from '@/ui/text/SectionTitle';
+import { TodoEntry } from './todos/TodoEntry';
+import { TodoRow } from './todos/TodoRow';
+import { ALL_TODOS, TODO_FILTERS, TODO_QUICK_SUGGESTIONS } from './todos/todoCatalog';
+import { useTodos } from './todos/useTodos';
+
+export function TodoListScreen({ onBack }: Pick<ScreenNavigationProps, 'onBack'>) {
+  const { language, pick } = useLanguage();
+  const toast = useToast();
+  const [todos, actions] = useTodos(toast);
+  const [filter, setFilter] = useState(ALL_TODOS);
+
+  const shown = todos?.filter(filter.shows);
+  const completed = todos?.filter((todo) => todo.completed).length ?? 0;
+  const pending = (todos?.length ?? 0) - completed;
+
+  return (
+    <Page
+      title={pick('To-Do List', 'टू-डू चेकलिस्ट')}
+      subtitle={pick(`${pending} pending · ${completed} completed`, `${pending} बाकी · ${completed} पूर्ण`)}
+      onBack={onBack}
+      toast={toast}
+    >
+      <TodoEntry onAdd={actions.add} />
+
+      <View className="flex-row items-center gap-2">
+        <View className="flex-1 flex-row flex-wrap gap-2">
+          {TODO_FILTERS.map((one) => (
+            <Chip
+              key={one.en}
+              label={one[language]}
+              size="sm"
+              selected={one === filter}
+              onPress={() => setFilter(one)}
+            />
+          ))}
+        </View>
+        {completed > 0 && (
+          <Button
+            label={pick('Clear Done', 'पूर्ण हटाएं')}
+            variant="link"
+            size="sm"
+            haptic="light"
+            onPress={actions.clearDone}
+          />
+        )}
+      </View>
+
+      <View className="gap-2">
+        {!shown && <Skeleton className="h-[72px] rounded-2xl" />}
+        {shown?.length === 0 && <ClearList />}
+        {shown?.map((todo) => (
+          <TodoRow
+            key={todo.id}
+            todo={todo}
+            onToggle={actions.toggle}
+            onBell={actions.toggleBell}
+            onDelete={actions.remove}
+          />
+        ))}
+      </View>
+
+      <View className="gap-2">
+        <SectionTitle>{pick('Quick Add Suggestions', 'त्वरित सुझाव')}</SectionTitle>
+        <View className="flex-row flex-wrap gap-2">
+          {TODO_QUICK_SUGGESTIONS.map((one) => (
+            <Chip
+              key={one.en}
+              label={`+ ${one[language]}`}
+              size="sm"
+              onPress={() => actions.add(one[language], one.category)}
+            />
+          ))}
+        </View>
+      </View>
+    </Page>
+  );
+}
+
+function ClearList() {
+  const { pick } = useLanguage();
+  const message = widgetModule.isAvailable()
+    ? pick(
+        'Tap a quick suggestion below or pin the To-Do Widget to your home screen.',
+        'नीचे दिए गए त्वरित सुझावों से जोड़ें या होम स्क्रीन विजेट लगाएं।',
+      )
+    : pick('Tap a quick suggestion below.', 'नीचे दिए गए त्वरित सुझावों से जोड़ें।');
+  return (
+    <Card className="rounded-3xl p-0">
+      <EmptyState icon={SquareCheckBig} title={pick('Your To-Do List is Clear', 'कोई कार्य नहीं है')} message={message} />
+    </Card>
+  );
+}
