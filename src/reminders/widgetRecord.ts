@@ -61,7 +61,7 @@ const MASKED_MARKS = {
   calendarPredictedDays: '',
 };
 
-const cycleProgressPercent = (cycleDay: number, cycleLength: number): number =>
+export const cycleProgressPercent = (cycleDay: number, cycleLength: number): number =>
   clamp(roundHalfUp((cycleDay / Math.max(1, cycleLength)) * 100), 1, 100);
 
 function cycleNumbers(prediction: CyclePrediction) {

@@ -36,6 +36,7 @@ const SCREENS: Partial<Record<ScreenRoute, Screen>> = {
   GameStudio: lazyPart(async () => (await import('@/games/GameStudioScreen')).GameStudioScreen),
   Notifications: lazyPart(async () => (await import('@/reminders/NotificationsScreen')).NotificationsScreen),
   TodoList: lazyPart(async () => (await import('@/reminders/TodoListScreen')).TodoListScreen),
+  WidgetCustomizer: lazyPart(async () => (await import('@/reminders/WidgetCustomizerScreen')).WidgetCustomizerScreen),
   RewardsCatalogue: lazyPart(
     async () => (await import('@/rewards/catalogue/RewardsCatalogueScreen')).RewardsCatalogueScreen,
   ),

@@ -20,9 +20,14 @@ export const DEFAULT_WIDGET_SETTINGS: Readonly<WidgetSettings> = {
   showVitalsWidget: true,
 };
 
+const inspectWidgetConfig = () => inspectRecord<WidgetConfig>(STORAGE_KEYS.WIDGET_CONFIG, isRecord);
+
 export const widgetPreferenceStore = {
+  /** For callers that must not take trouble for the defaults, which mask nothing. */
+  inspectWidgetConfig,
+
   async getWidgetConfig(): Promise<WidgetConfig> {
-    const read = await inspectRecord<WidgetConfig>(STORAGE_KEYS.WIDGET_CONFIG, isRecord);
+    const read = await inspectWidgetConfig();
     if (read.status === 'value') return read.value;
     if (read.status !== 'none') {
       console.warn('Failed to load widget config:', read.status === 'failed' ? read.error : 'unreadable text');
@@ -30,11 +35,16 @@ export const widgetPreferenceStore = {
     return { ...DEFAULT_WIDGET_CONFIG };
   },
 
-  saveWidgetConfig: (config: WidgetConfig) =>
+  /** Tells whether it was stored. */
+  saveWidgetConfig: (config: WidgetConfig): Promise<boolean> =>
     changeRecords(async (turn) => {
       await turn.write(STORAGE_KEYS.WIDGET_CONFIG, config);
       notifyListeners();
-    }).catch(logFailure('Failed to save widget config:')),
+      return true;
+    }).catch((error) => {
+      logFailure('Failed to save widget config:')(error);
+      return false;
+    }),
 
   getWidgetSettings: () => readRecordOr<WidgetSettings>(WIDGET_SETTINGS_KEY, { ...DEFAULT_WIDGET_SETTINGS }),
 

@@ -1,0 +1,81 @@
+import { useEffect, useState } from 'react';
+import { ignoreFailure } from '@/base/failures';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { resolveAppMode } from '@/storage/profile';
+import { StorageService } from '@/storage/storageService';
+import type { WidgetConfig } from '@/storage/types';
+import { DEFAULT_WIDGET_CONFIG } from '@/storage/widgetPreferences';
+import { useTimer } from '@/ui/lifecycle/clock';
+import { Haptics } from '@/ui/motion/haptics';
+import type { Toast } from '@/ui/overlays/useToast';
+import { readCycle } from '../readCycle';
+import { WidgetSyncService } from '../widgetSyncService';
+
+export type PreviewFigures = { day: number; length: number; phase: string };
+
+const SAMPLE_FIGURES: PreviewFigures = { day: 14, length: 28, phase: 'Follicular' };
+const APPLIED_MS = 3000;
+
+async function readFigures(isHi: boolean): Promise<PreviewFigures> {
+  const cycle = await readCycle(isHi).catch(ignoreFailure);
+  if (!cycle || resolveAppMode(cycle.profile) !== 'period') return SAMPLE_FIGURES;
+  const { currentCycleDay, calculatedAvgCycleLength, phaseDisplayName } = cycle.prediction;
+  return { day: currentCycleDay, length: calculatedAvgCycleLength, phase: phaseDisplayName };
+}
+
+/** Null when the read fails. A damaged config gives the defaults, so that saving repairs it. */
+async function readConfig(): Promise<WidgetConfig | null> {
+  const read = await StorageService.inspectWidgetConfig();
+  if (read.status === 'failed') return null;
+  return { ...DEFAULT_WIDGET_CONFIG, ...(read.status === 'value' && read.value) };
+}
+
+/** Tells whether the widgets took the whole of it. */
+async function sendToWidgets(config: WidgetConfig, isHi: boolean): Promise<boolean> {
+  const cycle = await readCycle(isHi).catch(ignoreFailure);
+  if (cycle) return WidgetSyncService.syncWidget(cycle.prediction, isHi, config);
+  await WidgetSyncService.setWidgetTheme(config.theme);
+  return false;
+}
+
+/** Her choices, which stay on the screen until she applies them. */
+export function useWidgetChoices(toast: Toast) {
+  const { isHi, pick, t } = useLanguage();
+  const [config, setConfig] = useState<WidgetConfig | null>();
+  const [figures, setFigures] = useState(SAMPLE_FIGURES);
+  const [attempt, setAttempt] = useState(0);
+  const [appliedAt, setAppliedAt] = useState<number | null>(null);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new attempt is the cue to read again
+  useEffect(() => {
+    Promise.all([readConfig(), readFigures(isHi)]).then(([stored, hers]) => {
+      setConfig(stored);
+      setFigures(hers);
+    });
+  }, [isHi, attempt]);
+
+  useTimer(() => setAppliedAt(null), appliedAt === null ? null : APPLIED_MS, { key: appliedAt });
+
+  return {
+    /** Undefined until read, null when the read has failed. */
+    config,
+    figures,
+    isApplied: appliedAt !== null,
+    tryAgain: () => setAttempt((count) => count + 1),
+
+    choose(choice: Partial<WidgetConfig>) {
+      setConfig((held) => held && { ...held, ...choice });
+      setAppliedAt(null);
+    },
+
+    async handleApplyChanges() {
+      if (!config) return;
+      const isStored = await StorageService.saveWidgetConfig(config);
+      const isSent = isStored && (await sendToWidgets(config, isHi));
+      setAppliedAt(isSent ? Date.now() : null);
+      if (isSent) Haptics.success();
+      else if (isStored) toast.success(pick('Choices saved.', 'आपकी पसंद सहेज ली गई।'));
+      else toast.error(t('errors.notSaved'));
+    },
+  };
+}
