@@ -17,3 +17,11 @@ export type Bilingual = { en: string; hi: string };
 
 /** For a field from outside that should be a text; anything else counts as the empty one. */
 export const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');
+
+/** "pelvic_pain" as "Pelvic Pain". */
+export const titleOfKey = (key: string): string =>
+  key
+    .split('_')
+    .filter(Boolean)
+    .map((word) => word.charAt(0).toUpperCase() + word.slice(1))
+    .join(' ');

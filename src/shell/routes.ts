@@ -40,6 +40,8 @@ const SCREENS: Partial<Record<ScreenRoute, Screen>> = {
   RewardsCatalogue: lazyPart(
     async () => (await import('@/rewards/catalogue/RewardsCatalogueScreen')).RewardsCatalogueScreen,
   ),
+  Store: lazyPart(async () => (await import('@/rewards/store/StoreScreen')).StoreScreen),
+  Partners: lazyPart(async () => (await import('@/rewards/resources/PartnersScreen')).PartnersScreen),
   CareUpgrades: lazyPart(async () => (await import('@/rewards/CareUpgradesScreen')).CareUpgradesScreen),
   ReferralCentre: lazyPart(async () => (await import('@/rewards/referrals/ReferralCentreScreen')).ReferralCentreScreen),
   GiftTokenWallet: lazyPart(async () => (await import('@/rewards/wallet/GiftTokenWalletScreen')).GiftTokenWalletScreen),

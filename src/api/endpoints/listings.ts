@@ -62,7 +62,8 @@ export function listingEndpoints(api: Requester) {
         () => null,
       ),
 
-    getPartners: () => listOrEmpty(api.request<{ data?: CommunityPartner[] }>('/partners', CACHED)),
+    getPartners: (bypassCache = false) =>
+      listOrEmpty(api.request<{ data?: CommunityPartner[] }>('/partners', { ...CACHED, bypassCache })),
 
     getSponsored(type?: string, bypassCache = false) {
       const path = type ? `/sponsored?type=${encodeURIComponent(type)}` : '/sponsored';

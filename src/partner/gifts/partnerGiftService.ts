@@ -43,10 +43,11 @@ export const PartnerGiftService = {
     return recommendPartnerGifts({ ...request, backendItems, dismissedState });
   },
 
-  async getStoreCatalog({ language = 'en', forceFresh = false } = {}): Promise<StoreCatalog> {
+  /** `curatedOnly` answers without waiting for the server. */
+  async getStoreCatalog({ language = 'en', forceFresh = false, curatedOnly = false } = {}): Promise<StoreCatalog> {
     const [profile, backendItems, favoriteIds] = await Promise.all([
       StorageService.getProfile(),
-      apiService.getSponsored(undefined, forceFresh),
+      curatedOnly ? [] : apiService.getSponsored(undefined, forceFresh),
       PartnerGiftService.getFavoriteIds(),
     ]);
     const isPartnerMode = resolveAppMode(profile) === 'partner';

@@ -1,5 +1,6 @@
 import { isOwnKey } from '@/base/guards';
 import { roundHalfUp } from '@/base/rounding';
+import { titleOfKey } from '@/base/text';
 import { SUPPLEMENT_ENTRY } from '@/storage/supplement';
 import type { DailyLog, DailyLogs } from '@/storage/types';
 import type { SymptomStat } from '../types';
@@ -41,12 +42,6 @@ export const symptomsOf = (day: DailyLog): string[] =>
 
 const idOf = (entry: string): string => entry.trim().toLowerCase().replace(/[\s-]/g, '_');
 
-const nameOf = (id: string): string =>
-  id
-    .split('_')
-    .map((word) => word.charAt(0).toUpperCase() + word.slice(1))
-    .join(' ');
-
 /** The most frequent first; equal counts in the order of their first mention. */
 function tally(
   dailyLogs: DailyLogs,
@@ -58,7 +53,7 @@ function tally(
   for (const id of days.flatMap(entriesOf).map(idOf)) counts.set(id, (counts.get(id) ?? 0) + 1);
 
   return Array.from(counts, ([id, count]) => {
-    const name = nameOf(id);
+    const name = titleOfKey(id);
     const nameHi = (isOwnKey(hindiNames, id) && hindiNames[id]) || name;
     return { id, name, nameHi, count, percentageOfLogs: roundHalfUp((count / days.length) * 100) };
   }).sort((a, b) => b.count - a.count);
