@@ -18,7 +18,7 @@ import { useAccent } from '@/theme/useAccent';
 import { Touchable } from '@/ui/controls/Touchable';
 import { cn } from '@/ui/look/cn';
 import { SnowCap } from '@/ui/sky/SnowCap';
-import { Label } from '@/ui/text/Label';
+import { FittedLine } from '@/ui/text/FittedLine';
 import { homeOf, tabsOf } from './navigation';
 import { hasScreen } from './routes';
 
@@ -71,16 +71,15 @@ export function ClayBottomNav({ activeTab, onTabChange, appMode = 'period' }: Cl
               <View className="h-[26px] justify-center">
                 <Icon size={22} color={color} strokeWidth={isSelected ? 2.25 : 1.75} />
               </View>
-              <Label
-                numberOfLines={1}
+              <FittedLine
                 className={cn(
-                  'mt-0.5 text-[10px] leading-[15px] tracking-tight',
+                  'mt-0.5 max-w-full text-[10px] leading-[15px] tracking-tight',
                   isSelected ? 'font-bold' : 'font-medium',
                 )}
                 style={{ color }}
               >
                 {text}
-              </Label>
+              </FittedLine>
             </Touchable>
           );
         })}

@@ -3,8 +3,8 @@ import { fakeServer } from '@test/fakeServer';
 import { renderInApp, tap, wait } from '@test/render';
 import { screen } from '@testing-library/react-native';
 import { apiService } from '@/api/apiService';
-import { randomBase36 } from '@/base/random';
 import { AMAZON_ASSOCIATE_TAG } from '@/base/config';
+import { randomBase36 } from '@/base/random';
 import { PartnersScreen } from './PartnersScreen';
 
 const list = (...data: object[]) => ({ body: { data } });
