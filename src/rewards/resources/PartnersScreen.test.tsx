@@ -4,7 +4,6 @@ import { renderInApp, tap, wait } from '@test/render';
 import { screen } from '@testing-library/react-native';
 import { apiService } from '@/api/apiService';
 import { AMAZON_ASSOCIATE_TAG } from '@/base/config';
-import { randomBase36 } from '@/base/random';
 import { PartnersScreen } from './PartnersScreen';
 
 const list = (...data: object[]) => ({ body: { data } });
@@ -20,7 +19,7 @@ async function open(sponsored: object[], partners: object[]) {
 beforeEach(async () => {
   jest.useFakeTimers();
   // A new session has no cached lists.
-  await apiService.setToken(randomBase36(8));
+  await apiService.setToken(null);
 });
 
 it('reports the click of a listing alone, discloses a store link, and says when a link is refused', async () => {

@@ -5,7 +5,6 @@ import { renderInApp, tap, wait } from '@test/render';
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { Check } from 'lucide-react-native';
 import { apiService } from '@/api/apiService';
-import { randomBase36 } from '@/base/random';
 import { clipboard } from '@/platform/clipboard';
 import { share } from '@/platform/share';
 import { StoreScreen } from './StoreScreen';
@@ -37,7 +36,7 @@ async function search(text: string) {
 beforeEach(async () => {
   jest.useFakeTimers();
   // A new session has no cached lists.
-  await apiService.setToken(randomBase36(8));
+  await apiService.setToken(null);
 });
 
 it('shows the curated products while the server hangs, and its listings later without losing a heart', async () => {
@@ -117,7 +116,10 @@ it('closes the details with one back press, also after a similar product', async
 
 it('draws the stage in place of a broken banner', async () => {
   await open();
+  await search('warm wrap');
+  fireEvent(screen.getByTestId('product-banner'), 'load');
+  expect(screen.queryByText('Care Pick')).toBeNull();
   fireEvent(screen.getByTestId('product-banner'), 'error');
   expect(screen.queryByTestId('product-banner')).toBeNull();
-  expect(within(screen.getByTestId('spotlight')).getByText('Care Pick')).toBeOnTheScreen();
+  expect(screen.getByText('Care Pick')).toBeOnTheScreen();
 });
