@@ -1,40 +1,61 @@
-import { daysBetween } from '@/base/dates';
+import { addDays, daysBetween } from '@/base/dates';
 import type { CyclePrediction } from '@/prediction/types';
 import { latePeriodAlert, NOTIF_IDS, ovulationReminder, periodReminder, type Reminder } from './reminderCatalog';
-import { firstLateAlertTime, LEAD_MS, nextLateAlertTime, PERIOD_REMINDER_DAYS_BEFORE } from './reminderTimes';
+import {
+  firstLateAlertTime,
+  LEAD_MS,
+  morningOf,
+  nextLateAlertTime,
+  PERIOD_REMINDER_DAYS_BEFORE,
+} from './reminderTimes';
 import type { ScheduledReminderRecord } from './scheduleBook';
 
 type CycleDates = Pick<CyclePrediction, 'nextPeriodDate' | 'ovulationDate'>;
 
-function lateAlertFor(expectedDate: Date, armedFor: Date, now: Date): Reminder | null {
+/** What becomes of a reminder: it is armed so, it rests, or it stays as it is. */
+type Fate = Reminder | 'rests' | 'stays';
+
+const { PERIOD_REMINDER, OVULATION_REMINDER, LATE_PERIOD_ALERT } = NOTIF_IDS;
+const CYCLE_IDS: readonly string[] = [PERIOD_REMINDER, OVULATION_REMINDER, LATE_PERIOD_ALERT];
+
+const isAt = (time: Date | null | undefined, other: Date | undefined) => time?.getTime() === other?.getTime();
+
+/** A reminder comes on the predicted day or not at all: the same day of a later cycle would be made up. */
+function onlyOn(day: Date, reminder: Reminder, armedFor: Date | null): Fate {
+  // Even when that moment has just passed: a dozing phone delivers late.
+  if (isAt(armedFor, morningOf(day))) return 'stays';
+  return isAt(reminder.triggerDate, morningOf(day)) ? reminder : 'rests';
+}
+
+function lateAlertFor(expectedDate: Date, armedFor: Date | null, now: Date): Fate {
   const first = firstLateAlertTime(expectedDate);
+  // A delay that began while the alert rested, as in a pregnancy, is none.
+  if (!armedFor && first <= now) return 'rests';
   // She has been told of this delay; saying it again every morning would only worry her.
-  if (first <= armedFor && armedFor <= now) return null;
+  if (armedFor && first <= armedFor && armedFor <= now) return 'stays';
   const time = new Date(Math.max(first.getTime(), nextLateAlertTime(now).getTime()));
-  return latePeriodAlert(expectedDate, daysBetween(expectedDate, time), time);
+  return isAt(armedFor, time) ? 'stays' : latePeriodAlert(expectedDate, daysBetween(expectedDate, time), time);
 }
 
-function reminderFor(identifier: string, dates: CycleDates, armedFor: Date, now: Date): Reminder | null {
-  switch (identifier) {
-    case NOTIF_IDS.PERIOD_REMINDER:
-      return periodReminder(dates.nextPeriodDate, PERIOD_REMINDER_DAYS_BEFORE, now);
-    case NOTIF_IDS.OVULATION_REMINDER:
-      return ovulationReminder(dates.ovulationDate, now);
-    case NOTIF_IDS.LATE_PERIOD_ALERT:
-      return lateAlertFor(dates.nextPeriodDate, armedFor, now);
-    default:
-      return null;
+function fateOf({ identifier, triggerDate, isResting }: ScheduledReminderRecord, dates: CycleDates, now: Date): Fate {
+  const { nextPeriodDate, ovulationDate } = dates;
+  const armedFor = isResting ? null : new Date(triggerDate ?? 0);
+  // Worked out anew in its last minute, a reminder would be put off and never come.
+  if (armedFor && armedFor > now && armedFor.getTime() - now.getTime() <= LEAD_MS) return 'stays';
+  if (identifier === LATE_PERIOD_ALERT) return lateAlertFor(nextPeriodDate, armedFor, now);
+  if (identifier === OVULATION_REMINDER) return onlyOn(ovulationDate, ovulationReminder(ovulationDate, now), armedFor);
+  const reminder = periodReminder(nextPeriodDate, PERIOD_REMINDER_DAYS_BEFORE, now);
+  return onlyOn(addDays(nextPeriodDate, -PERIOD_REMINDER_DAYS_BEFORE), reminder, armedFor);
+}
+
+/** The switched-on cycle reminders that are to come at another time, and those that are to rest: without dates, all. */
+export function movedReminders(records: readonly ScheduledReminderRecord[], dates: CycleDates | null, now: Date) {
+  const moved: Reminder[] = [];
+  const restingIds: string[] = [];
+  for (const record of records.filter(({ identifier }) => CYCLE_IDS.includes(identifier))) {
+    const fate = dates ? fateOf(record, dates, now) : 'rests';
+    if (typeof fate === 'object') moved.push(fate);
+    else if (fate === 'rests' && !record.isResting) restingIds.push(record.identifier);
   }
-}
-
-/** The switched-on cycle reminders that the prediction wants at another time than they are armed for. */
-export function movedReminders(records: readonly ScheduledReminderRecord[], dates: CycleDates, now: Date): Reminder[] {
-  return records.flatMap(({ identifier, triggerDate }) => {
-    const armedFor = new Date(triggerDate ?? 0);
-    const msLeft = armedFor.getTime() - now.getTime();
-    // Worked out anew in its last minute, a reminder would be put off and never come.
-    if (msLeft > 0 && msLeft <= LEAD_MS) return [];
-    const reminder = reminderFor(identifier, dates, armedFor, now);
-    return reminder && reminder.triggerDate?.getTime() !== armedFor.getTime() ? [reminder] : [];
-  });
+  return { moved, restingIds };
 }

@@ -23,7 +23,7 @@ import {
   todoReminder,
   worded,
 } from './reminderCatalog';
-import { nextLateAlertTime, PERIOD_REMINDER_DAYS_BEFORE } from './reminderTimes';
+import { DAILY_LOG_TIME, nextLateAlertTime, PERIOD_REMINDER_DAYS_BEFORE, TODO_TIME } from './reminderTimes';
 import { type ScheduledReminderRecord, scheduleBook } from './scheduleBook';
 import { DELIVERED_IDS_KEY, deliverServerMessages } from './serverDelivery';
 import type { InboxNotification } from './serverMessages';
@@ -191,8 +191,12 @@ export const NotificationService = {
     return choice === null || choice === 'true';
   },
 
-  /** Reminders that are already scheduled keep their texts. */
-  setPrivacyMode: (isEnabled: boolean): Promise<void> => writeText(PRIVACY_KEY, String(isEnabled)),
+  /** Turning it on rewords the reminders that are armed; turning it off leaves their texts. */
+  async setPrivacyMode(isEnabled: boolean): Promise<void> {
+    await writeText(PRIVACY_KEY, String(isEnabled));
+    const phone = isEnabled && (await preparedPhone());
+    if (phone) await scheduleBook.reword(phone, (request) => worded(request, true));
+  },
 
   /** Asks for the permission when it is missing. */
   async scheduleOsTriggerNotification(request: ReminderScheduleRequest): Promise<boolean> {
@@ -209,24 +213,32 @@ export const NotificationService = {
   scheduleOvulationReminder: (ovulationDate: Date): Promise<boolean> =>
     scheduleForOwnCycle(ovulationReminder(ovulationDate, new Date())),
 
-  scheduleDailyLogReminder: (hour = 21, minute = 0): Promise<boolean> =>
+  scheduleDailyLogReminder: (hour = DAILY_LOG_TIME.hour, minute = DAILY_LOG_TIME.minute): Promise<boolean> =>
     scheduleForOwnCycle(dailyLogReminder({ hour, minute })),
 
-  scheduleTodoReminder: (todoId: string, title: string, hour = 9, minute = 0): Promise<boolean> =>
-    schedule(todoReminder(todoId, title, { hour, minute })),
+  scheduleTodoReminder: (
+    todoId: string,
+    title: string,
+    hour = TODO_TIME.hour,
+    minute = TODO_TIME.minute,
+  ): Promise<boolean> => schedule(todoReminder(todoId, title, { hour, minute })),
 
   /**
-   * Moves the switched-on cycle reminders to where the prediction now has them. Never asks for the permission.
-   * Rejects, and moves nothing, when the periods can't be read.
+   * Moves the switched-on cycle reminders to where the prediction now has them, and rests those that it has no day
+   * for. Never asks for the permission. Rejects, and moves nothing, when her records can't be read.
    */
   async rearmCycleReminders(): Promise<void> {
     const records = await NotificationService.getScheduledRecords();
     if (!records.some((record) => record.triggerDate)) return;
-    const [profile, periodLogs] = await Promise.all([StorageService.getProfile(), StorageService.readPeriodLogs()]);
-    if (!profile || resolveAppMode(profile) !== 'period') return;
+    const profile = await StorageService.readProfile();
+    if (!profile || resolveAppMode(profile) === 'partner') return;
 
+    const periods = resolveAppMode(profile) === 'mother' ? [] : readPeriods(await StorageService.readPeriodLogs());
     const now = new Date();
-    const moved = movedReminders(records, predictCycle(profile, readPeriods(periodLogs), now, false), now);
+    const dates = periods.length > 0 ? predictCycle(profile, periods, now, false) : null;
+    const { moved, restingIds } = movedReminders(records, dates, now);
+    for (const id of restingIds) await scheduleBook.rest(await NotificationService.getNotificationsModule(), id);
+
     const phone = moved.length > 0 && (await NotificationService.hasPermissions()) && (await preparedPhone());
     if (!phone) return;
     const isDiscreet = await NotificationService.isPrivacyModeEnabled();

@@ -1,4 +1,5 @@
 import { addDays } from '@/base/dates';
+import { isOwnKey } from '@/base/guards';
 import type { DailyTime } from '@/platform/notifications';
 import { cycleReminderTime } from './reminderTimes';
 
@@ -24,11 +25,20 @@ export type ReminderScheduleRequest = {
   daily?: DailyTime;
 };
 
-/** A request in its detailed wording, with the text that stands in for it in discreet mode. */
-export type Reminder = ReminderScheduleRequest & { discreetBody: string };
+const DISCREET_BODIES = {
+  'period-reminder': 'You have a cycle reminder scheduled for today.',
+  'late-period-alert': 'Daily health and wellness check-in reminder.',
+  'ovulation-reminder': 'Daily cycle wellness note available.',
+  'daily-log': 'Take a quiet moment for your daily wellness check-in.',
+  'todo-reminder': 'You have a personal task reminder.',
+};
 
-export function worded({ discreetBody, ...request }: Reminder, isDiscreet: boolean): ReminderScheduleRequest {
-  return isDiscreet ? { ...request, title: NEUTRAL_TITLE, body: discreetBody } : request;
+/** A request in its detailed wording. */
+export type Reminder = ReminderScheduleRequest & { type: keyof typeof DISCREET_BODIES };
+
+export function worded(request: ReminderScheduleRequest, isDiscreet: boolean): ReminderScheduleRequest {
+  if (!isDiscreet || !isOwnKey(DISCREET_BODIES, request.type)) return request;
+  return { ...request, title: NEUTRAL_TITLE, body: DISCREET_BODIES[request.type] };
 }
 
 export const periodReminder = (nextPeriodDate: Date, daysBefore: number, now: Date): Reminder => ({
@@ -37,7 +47,6 @@ export const periodReminder = (nextPeriodDate: Date, daysBefore: number, now: Da
   triggerDate: cycleReminderTime(addDays(nextPeriodDate, -daysBefore), now),
   title: 'Period Reminder',
   body: `Your next period is expected in ${daysBefore} day${daysBefore === 1 ? '' : 's'}. Stay prepared.`,
-  discreetBody: 'You have a cycle reminder scheduled for today.',
 });
 
 export function latePeriodAlert(expectedDate: Date, daysLate: number, triggerDate: Date): Reminder {
@@ -48,7 +57,6 @@ export function latePeriodAlert(expectedDate: Date, daysLate: number, triggerDat
     triggerDate,
     title: `Period ${daysLate} Day${daysLate > 1 ? 's' : ''} Late`,
     body: `Your period was expected on ${expected}. Tap to log symptoms or flow.`,
-    discreetBody: 'Daily health and wellness check-in reminder.',
   };
 }
 
@@ -58,7 +66,6 @@ export const ovulationReminder = (ovulationDate: Date, now: Date): Reminder => (
   triggerDate: cycleReminderTime(ovulationDate, now),
   title: 'Fertile Window',
   body: 'Today is your estimated ovulation day. Your energy is at its peak.',
-  discreetBody: 'Daily cycle wellness note available.',
 });
 
 export const dailyLogReminder = (daily: DailyTime): Reminder => ({
@@ -67,7 +74,6 @@ export const dailyLogReminder = (daily: DailyTime): Reminder => ({
   daily,
   title: 'Daily Health Log',
   body: 'Do not forget to log your symptoms and mood today.',
-  discreetBody: 'Take a quiet moment for your daily wellness check-in.',
 });
 
 export const todoReminder = (todoId: string, todoTitle: string, daily: DailyTime): Reminder => ({
@@ -76,7 +82,6 @@ export const todoReminder = (todoId: string, todoTitle: string, daily: DailyTime
   daily,
   title: 'To-Do Reminder',
   body: todoTitle,
-  discreetBody: 'You have a personal task reminder.',
 });
 
 export const TEST_NOTIFICATION_TEXTS = {

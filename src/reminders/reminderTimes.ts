@@ -1,6 +1,8 @@
 import { addDays, MINUTE_MS } from '@/base/dates';
 
 export const PERIOD_REMINDER_DAYS_BEFORE = 2;
+export const DAILY_LOG_TIME = { hour: 21, minute: 0 };
+export const TODO_TIME = { hour: 9, minute: 0 };
 /** A reminder that would come sooner than this is put off to its next turn. */
 export const LEAD_MS = MINUTE_MS;
 
@@ -10,9 +12,11 @@ const ASSUMED_CYCLE_DAYS = 28;
 
 const atHour = (day: Date, hour: number) => new Date(day.getFullYear(), day.getMonth(), day.getDate(), hour);
 
+export const morningOf = (day: Date): Date => atHour(day, CYCLE_REMINDER_HOUR);
+
 /** The morning of that day or, when it is too late for that, of the same day of a later cycle. */
 export function cycleReminderTime(day: Date, now: Date): Date {
-  let time = atHour(day, CYCLE_REMINDER_HOUR);
+  let time = morningOf(day);
   while (time.getTime() < now.getTime() + LEAD_MS) time = addDays(time, ASSUMED_CYCLE_DAYS);
   return time;
 }

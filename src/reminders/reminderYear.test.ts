@@ -129,7 +129,6 @@ describe('re-arming', () => {
   });
 
   it.each<[string, () => unknown]>([
-    ['in pregnancy mode', () => StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: 'mother' })],
     ['in partner mode', () => StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: 'partner' })],
     ['without the permission', () => Object.assign(fakeNotifications, { isGranted: false })],
     ['once it is stopped', () => stop()],
@@ -149,5 +148,72 @@ describe('re-arming', () => {
     setClock('2025-01-20T12:00');
     await logPeriod('2025-01-20');
     expect([...fakeNotifications.scheduled.keys()].sort()).toEqual([LATE_PERIOD_ALERT, OVULATION_REMINDER]);
+  });
+});
+
+describe('resting', () => {
+  const armed = () => [...fakeNotifications.scheduled.keys()].sort();
+  const switchedOn = async () => (await NotificationService.getScheduled()).length;
+
+  async function enterMode(appMode: 'mother' | 'period') {
+    await StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode });
+    await advanceClock();
+  }
+
+  it('makes up no day while she is late, and goes on with her next period', async () => {
+    setClock('2025-05-05T12:00');
+    fireDue();
+    await openApp();
+    expect([armed(), await switchedOn()]).toEqual([[], 3]);
+    await logPeriod('2025-05-05');
+    expect(armed()).toHaveLength(3);
+  });
+
+  it('takes back the guess of a reminder that is switched on after its day', async () => {
+    setClock('2025-01-20T12:00');
+    await NotificationService.scheduleOvulationReminder((await predict()).ovulationDate);
+    await NotificationService.rearmCycleReminders();
+    expect([armed(), await switchedOn()]).toEqual([[LATE_PERIOD_ALERT, PERIOD_REMINDER], 3]);
+  });
+
+  it('arms none without a logged period, and each for its own day again once there is one', async () => {
+    await StorageService.updatePeriodLogs(() => []);
+    await advanceClock();
+    expect([armed(), await switchedOn()]).toEqual([[], 3]);
+    await logPeriod('2025-01-01');
+    expect([PERIOD_REMINDER, LATE_PERIOD_ALERT].map(armedFor)).toEqual(['2025-01-27 09:00', '2025-01-30 10:00']);
+  });
+
+  it('silences the cycle through a pregnancy, and calls its months no delay afterwards', async () => {
+    await NotificationService.scheduleDailyLogReminder();
+    await enterMode('mother');
+    expect([armed(), await switchedOn()]).toEqual([[NOTIF_IDS.DAILY_LOG], 4]);
+    setClock('2025-10-20T12:00');
+    await enterMode('period');
+    expect(armed()).toEqual([NOTIF_IDS.DAILY_LOG]);
+    await logPeriod('2025-10-20');
+    expect(armed()).toHaveLength(4);
+  });
+});
+
+describe('turning discreet mode on', () => {
+  const times = () => Object.fromEntries([...fakeNotifications.scheduled].map(([id, { trigger }]) => [id, trigger]));
+
+  it('rewords what is armed, each at its own time, and brings back none that has fired', async () => {
+    await NotificationService.scheduleTodoReminder('a', 'Buy pads', 7, 30);
+    setClock('2025-01-20T12:00');
+    expect(fireDue()).toHaveLength(1);
+    const before = times();
+    await NotificationService.setPrivacyMode(true);
+    expect(times()).toEqual(before);
+    const wording = [...fakeNotifications.scheduled.values()].map(({ content }) => `${content.title} ${content.body}`);
+    expect(wording.join('|')).not.toMatch(/period|pads/i);
+  });
+
+  it('wakes none that rests', async () => {
+    await StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: 'mother' });
+    await advanceClock();
+    await NotificationService.setPrivacyMode(true);
+    expect(times()).toEqual({});
   });
 });

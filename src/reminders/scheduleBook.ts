@@ -1,10 +1,10 @@
 import { ignoreFailure } from '@/base/failures';
 import { createTaskQueue } from '@/base/taskQueue';
-import type { Notifications } from '@/platform/notifications';
+import type { DailyTime, Notifications } from '@/platform/notifications';
 import { changeRecord, inspectRecord, readRecordOr, removeRecord, writeRecord } from '@/storage/records';
 import { NOTIF_CHANNEL_REMINDERS, NOTIFICATION_COLOR } from './notificationChannels';
 import type { ReminderScheduleRequest } from './reminderCatalog';
-import { computeFutureDateTrigger } from './reminderTimes';
+import { computeFutureDateTrigger, DAILY_LOG_TIME, TODO_TIME } from './reminderTimes';
 
 /** What the app scheduled. It outlives the firing: the record is also the reminder's switch. */
 export type ScheduledReminderRecord = {
@@ -14,6 +14,9 @@ export type ScheduledReminderRecord = {
   body: string;
   /** As asked for, even where the phone was given a moment a few seconds later. Absent for a daily one. */
   triggerDate?: string;
+  daily?: DailyTime;
+  /** Switched on, but cancelled with the phone until there is a date for it. */
+  isResting?: boolean;
   scheduledAt: string;
   type: string;
 };
@@ -55,13 +58,22 @@ async function handToPhone(phone: Notifications, request: ReminderScheduleReques
 }
 
 async function place(phone: Notifications, request: ReminderScheduleRequest): Promise<boolean> {
-  const { identifier, title, body, type } = request;
-  const triggerDate = request.daily ? undefined : request.triggerDate?.toISOString();
+  const { identifier, title, body, type, daily } = request;
+  const triggerDate = daily ? undefined : request.triggerDate?.toISOString();
   const nativeNotificationId = await handToPhone(phone, request);
   if (!nativeNotificationId) return false;
   const scheduledAt = new Date().toISOString();
-  await replace(identifier, [{ identifier, nativeNotificationId, title, body, triggerDate, scheduledAt, type }]);
+  await replace(identifier, [{ identifier, nativeNotificationId, title, body, triggerDate, daily, scheduledAt, type }]);
   return true;
+}
+
+/** What the phone has yet to show of a record; nothing when it has fired or rests. */
+function pendingRequest(record: ScheduledReminderRecord): ReminderScheduleRequest | null {
+  const { identifier, title, body, type, triggerDate, isResting } = record;
+  const texts = { identifier, title, body, type };
+  // Older records of daily reminders lack their time.
+  if (!triggerDate) return { ...texts, daily: record.daily ?? (type === 'daily-log' ? DAILY_LOG_TIME : TODO_TIME) };
+  return isResting || new Date(triggerDate) <= new Date() ? null : { ...texts, triggerDate: new Date(triggerDate) };
 }
 
 /** Keeps the phone's schedules and the stored list of them in step. */
@@ -76,6 +88,26 @@ export const scheduleBook = {
   /** As `add`, but a reminder that has been switched off in the meantime stays off. */
   move: (phone: Notifications, request: ReminderScheduleRequest) =>
     inOrder(async () => Boolean(await find(request.identifier)) && place(phone, request)),
+
+  /** Cancels with the phone and keeps the record, so that the switch stays on. */
+  rest: (phone: Notifications | null, identifier: string) =>
+    inOrder(async () => {
+      const record = await find(identifier);
+      if (!record) return;
+      await phone?.cancel(record.nativeNotificationId);
+      await replace(identifier, [{ ...record, isResting: true }]);
+    }),
+
+  /** Gives each reminder that is yet to come other texts, at its own time. One that the phone then refuses is off. */
+  reword: (phone: Notifications, word: (request: ReminderScheduleRequest) => ReminderScheduleRequest) =>
+    inOrder(async () => {
+      for (const record of await readOrFail()) {
+        const pending = pendingRequest(record);
+        const request = pending && word(pending);
+        if (!request || (request.title === record.title && request.body === record.body)) continue;
+        if (!(await place(phone, request))) await replace(record.identifier, []);
+      }
+    }),
 
   remove: (phone: Notifications | null, identifier: string) =>
     inOrder(async () => {

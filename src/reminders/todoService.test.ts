@@ -1,7 +1,9 @@
+import { deferred } from '@test/deferred';
 import { fakeNotifications } from '@test/device/notifications';
 import { fakeWidgets } from '@test/device/widgets';
 import { failNextRead, STORE_FAILURE, storedTexts, storeRecords } from '@test/storeFaults';
 import { keyValueStore } from '@/platform/keyValueStore';
+import { notifications } from '@/platform/notifications';
 import { StorageService } from '@/storage/storageService';
 import { type TodoItem, TodoService } from './todoService';
 
@@ -79,6 +81,18 @@ it('lights no bell without the permission', async () => {
   await TodoService.toggleTodo('b');
   const todos = await TodoService.addTodo('c', 'health', true);
   expect(todos.map(({ reminderEnabled }) => reminderEnabled)).toEqual([false, false, false]);
+});
+
+it('takes other changes while she is asked for the permission, and asks once', async () => {
+  await TodoService.saveTodos([todo('a'), todo('b')]);
+  fakeNotifications.isGranted = false;
+  const answer = deferred<boolean>();
+  const ask = jest.spyOn(notifications, 'requestPermission').mockReturnValue(answer.promise);
+  const bell = TodoService.toggleReminder('a');
+  await TodoService.toggleTodo('b');
+  answer.resolve(false);
+  expect(await bell).toMatchObject({ granted: false, todos: [{ reminderEnabled: false }, { completed: true }] });
+  expect([ask.mock.calls.length, await reminders()]).toEqual([1, []]);
 });
 
 it('reports a failed write and leaves no reminder for a to-do that was not stored', async () => {

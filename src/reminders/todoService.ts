@@ -1,10 +1,12 @@
 import { ignoreFailure } from '@/base/failures';
 import { randomBase36 } from '@/base/random';
+import { createSingleFlight } from '@/base/singleFlight';
 import { createTaskQueue } from '@/base/taskQueue';
 import { widgetModule } from '@/platform/widgetModule';
 import { changeRecord, readRecord, readRecordOr } from '@/storage/records';
 import { NotificationService } from './notificationService';
 import { todoReminderId } from './reminderCatalog';
+import { TODO_TIME } from './reminderTimes';
 import { scheduleBook } from './scheduleBook';
 
 export type TodoCategory = 'wellness' | 'health' | 'personal';
@@ -25,7 +27,7 @@ export type TodoItem = {
 /** Outside the app's prefix: erasing all data leaves the list in place. */
 const KEY = '@zididevoved_todos_v1';
 const TITLES_ON_WIDGET = 3;
-const REMINDER_TIME = { reminderHour: 9, reminderMinute: 0 };
+const REMINDER_TIME = { reminderHour: TODO_TIME.hour, reminderMinute: TODO_TIME.minute };
 
 /** A to-do and its reminder change as one step: of two quick taps, the second sees what the first did. */
 const inOrder = createTaskQueue();
@@ -57,15 +59,17 @@ const changeTodo = (id: string, fields: Partial<TodoItem>) =>
 const cancelReminder = (id: string) => NotificationService.cancelById(todoReminderId(id));
 
 /** Schedules the reminder and stores the outcome. When that fails, no reminder is left that she couldn't switch off. */
-async function saveWithReminder(todo: TodoItem, save: (reminderEnabled: boolean) => Promise<TodoItem[]>) {
+async function saveWithReminder(todo: TodoItem, isAllowed: boolean, save: (isOn: boolean) => Promise<TodoItem[]>) {
   const { id, title, reminderHour, reminderMinute } = todo;
   try {
-    const granted = await NotificationService.scheduleTodoReminder(
-      id,
-      title,
-      reminderHour ?? REMINDER_TIME.reminderHour,
-      reminderMinute ?? REMINDER_TIME.reminderMinute,
-    );
+    const granted =
+      isAllowed &&
+      (await NotificationService.scheduleTodoReminder(
+        id,
+        title,
+        reminderHour ?? REMINDER_TIME.reminderHour,
+        reminderMinute ?? REMINDER_TIME.reminderMinute,
+      ));
     return { todos: await save(granted), granted };
   } catch (error) {
     await cancelReminder(id).catch(ignoreFailure);
@@ -73,14 +77,26 @@ async function saveWithReminder(todo: TodoItem, save: (reminderEnabled: boolean)
   }
 }
 
-/** Runs a change of one to-do in its turn; `todo` is missing when no to-do has that id. */
-function withTodo<Result>(id: string, task: (todo: TodoItem | undefined, todos: TodoItem[]) => Promise<Result>) {
-  return inOrder(async () => {
+const permissionDialog = createSingleFlight<boolean>();
+
+/**
+ * Runs a change in its turn. One that needs the permission and lacks it leaves the queue, asks her once, and joins
+ * again with her answer, so that the open dialog holds up no other change.
+ */
+async function inTurn<Result extends object>(
+  needsPermission: (todos: TodoItem[]) => boolean,
+  task: (todos: TodoItem[], isAllowed: boolean) => Promise<Result>,
+): Promise<Result> {
+  const result = await inOrder(async () => {
     const todos = await readTodos();
-    const todo = todos.find((one) => one.id === id);
-    return task(todo, todos);
+    return needsPermission(todos) && !(await NotificationService.hasPermissions()) ? null : task(todos, true);
   });
+  if (result) return result;
+  const isAllowed = await permissionDialog.run(() => NotificationService.requestPermissions());
+  return inOrder(async () => task(await readTodos(), isAllowed));
 }
+
+const withId = (todos: TodoItem[], id: string) => todos.find((todo) => todo.id === id);
 
 async function complete({ id, reminderEnabled }: TodoItem): Promise<TodoItem[]> {
   const todos = await changeTodo(id, { completed: true, completedAt: new Date().toISOString() });
@@ -88,10 +104,10 @@ async function complete({ id, reminderEnabled }: TodoItem): Promise<TodoItem[]> 
   return todos;
 }
 
-async function reopen(todo: TodoItem): Promise<TodoItem[]> {
+async function reopen(todo: TodoItem, isAllowed: boolean): Promise<TodoItem[]> {
   const save = (reminderEnabled: boolean) =>
     changeTodo(todo.id, { completed: false, completedAt: undefined, reminderEnabled });
-  return todo.reminderEnabled ? (await saveWithReminder(todo, save)).todos : save(false);
+  return todo.reminderEnabled ? (await saveWithReminder(todo, isAllowed, save)).todos : save(false);
 }
 
 /** The to-do list, newest first. Each change gives the list as it was stored, and rejects when it wasn't. */
@@ -102,41 +118,56 @@ export const TodoService = {
     await inOrder(() => changeTodos(() => [...todos]));
   },
 
-  addTodo: (title: string, category: TodoCategory = 'wellness', withReminder = false): Promise<TodoItem[]> =>
-    inOrder(async () => {
-      if (!title.trim()) return TodoService.getTodos();
-      const now = new Date();
-      const todo: TodoItem = {
-        id: `todo_${now.getTime()}_${randomBase36(4)}`,
-        title: title.trim(),
-        completed: false,
-        category,
-        reminderEnabled: false,
-        ...REMINDER_TIME,
-        createdAt: now.toISOString(),
-      };
-      const save = (reminderEnabled: boolean) => changeTodos((todos) => [{ ...todo, reminderEnabled }, ...todos]);
-      return withReminder ? (await saveWithReminder(todo, save)).todos : save(false);
-    }),
+  async addTodo(title: string, category: TodoCategory = 'wellness', withReminder = false): Promise<TodoItem[]> {
+    if (!title.trim()) return inOrder(TodoService.getTodos);
+    const now = new Date();
+    const todo: TodoItem = {
+      id: `todo_${now.getTime()}_${randomBase36(4)}`,
+      title: title.trim(),
+      completed: false,
+      category,
+      reminderEnabled: false,
+      ...REMINDER_TIME,
+      createdAt: now.toISOString(),
+    };
+    const save = (reminderEnabled: boolean) => changeTodos((todos) => [{ ...todo, reminderEnabled }, ...todos]);
+    return inTurn(
+      () => withReminder,
+      async (_todos, isAllowed) => (withReminder ? (await saveWithReminder(todo, isAllowed, save)).todos : save(false)),
+    );
+  },
 
   toggleTodo: (id: string): Promise<TodoItem[]> =>
-    withTodo(id, async (todo, todos) => {
-      if (!todo) return todos;
-      return todo.completed ? reopen(todo) : complete(todo);
-    }),
+    inTurn(
+      (todos) => todos.some((todo) => todo.id === id && todo.completed && todo.reminderEnabled),
+      async (todos, isAllowed) => {
+        const todo = withId(todos, id);
+        if (!todo) return todos;
+        return todo.completed ? reopen(todo, isAllowed) : complete(todo);
+      },
+    ),
 
   /** `granted` is false when the reminder could not be switched on. */
   toggleReminder: (id: string): Promise<{ todos: TodoItem[]; granted: boolean }> =>
-    withTodo(id, async (todo, todos) => {
-      if (!todo) return { todos, granted: false };
-      const save = (reminderEnabled: boolean) => changeTodo(id, { reminderEnabled });
-      if (!todo.reminderEnabled) return saveWithReminder(todo, save);
-      await cancelReminder(id);
-      return { todos: await save(false), granted: true };
-    }),
+    inTurn(
+      (todos) => withId(todos, id)?.reminderEnabled === false,
+      async (todos, isAllowed) => {
+        const todo = withId(todos, id);
+        if (!todo) return { todos, granted: false };
+        const save = (reminderEnabled: boolean) => changeTodo(id, { reminderEnabled });
+        if (todo.reminderEnabled) {
+          await cancelReminder(id);
+          return { todos: await save(false), granted: true };
+        }
+        // Ticked while she was being asked: it rings once it is reopened.
+        if (todo.completed) return { todos: await save(isAllowed), granted: isAllowed };
+        return saveWithReminder(todo, isAllowed, save);
+      },
+    ),
 
   deleteTodo: (id: string): Promise<TodoItem[]> =>
-    withTodo(id, async (todo) => {
+    inOrder(async () => {
+      const todo = withId(await readTodos(), id);
       const rest = await changeTodos((todos) => todos.filter((one) => one.id !== id));
       if (todo?.reminderEnabled) cancelReminder(id).catch(ignoreFailure);
       return rest;

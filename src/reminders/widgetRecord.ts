@@ -1,11 +1,14 @@
 import { formatDate, toDateKey } from '@/base/dates';
 import { clamp, roundHalfUp } from '@/base/rounding';
+import { translate } from '@/i18n/translate';
 import type { ShownCycle } from '@/partner/shownCycle';
+import { isCyclePaused } from '@/prediction/cyclePause';
 import type { CyclePrediction } from '@/prediction/types';
-import type { DailyLogs, PeriodLog, WidgetConfig, WidgetThemeId } from '@/storage/types';
+import type { DailyLogs, PeriodLog, UserProfile, WidgetConfig, WidgetThemeId } from '@/storage/types';
 import { WATER_GOAL_ML, waterAmountMl } from '@/storage/water';
+import { DEFAULT_WIDGET_CONFIG } from '@/storage/widgetPreferences';
 import { daysOfMonth, periodDaysOfMonth, streakDays, weekBits } from './widgetDays';
-import { type WidgetTexts, widgetTexts } from './widgetTexts';
+import { PLAIN_LABELS, type WidgetTexts, widgetTexts } from './widgetTexts';
 
 /** Finished values: the widgets only place them. A field that isn't sent keeps its last value there. */
 export type WidgetDataRecord = {
@@ -46,12 +49,20 @@ export type WidgetDataRecord = {
 };
 
 export type WidgetSetting = { config: WidgetConfig; isHindi: boolean; now: Date };
-type OwnCycle = { prediction: CyclePrediction; dailyLogs: DailyLogs; periodLogs: readonly PeriodLog[] };
+type OwnCycle = {
+  profile: UserProfile;
+  prediction: CyclePrediction;
+  dailyLogs: DailyLogs;
+  periodLogs: readonly PeriodLog[];
+};
 
 const PREDICTED_DAYS_SHOWN = 3;
 const MASKED_DATE = '—';
 
 const MASKED_MARKS = {
+  cycleDay: 0,
+  progressPercent: 0,
+  ...PLAIN_LABELS,
   isPeriod: false,
   isLate: false,
   nextPeriodDate: MASKED_DATE,
@@ -59,6 +70,19 @@ const MASKED_MARKS = {
   calendarPeriodDays: '',
   calendarOvulationDays: '',
   calendarPredictedDays: '',
+};
+
+const NO_CYCLE_NUMBERS = { cycleDay: 0, cycleLength: 28, progressPercent: 0 };
+
+const NO_CYCLE = {
+  ...NO_CYCLE_NUMBERS,
+  ...MASKED_MARKS,
+  phaseName: '',
+  statusText: '',
+  nextPeriodCountdown: '',
+  ovulationStatus: '',
+  fertilityTitle: '',
+  fertilitySubtitle: '',
 };
 
 export const cycleProgressPercent = (cycleDay: number, cycleLength: number): number =>
@@ -125,12 +149,25 @@ export function buildWidgetRecord(cycle: OwnCycle, setting: WidgetSetting): Widg
     calendarPredictedDays: daysOfMonth(nextPeriodDate, PREDICTED_DAYS_SHOWN, now).join(','),
     calendarToday,
   };
-  return config.privacyMode ? { ...record, ...texts.masked, ...MASKED_MARKS } : record;
+  if (config.privacyMode) return { ...record, ...texts.masked, ...MASKED_MARKS };
+  if (!isCyclePaused(cycle)) return record;
+  return { ...record, ...NO_CYCLE, phaseName: translate(isHindi ? 'hi' : 'en', 'appMode.motherShort') };
 }
 
-const NO_CYCLE_NUMBERS = { cycleDay: 0, cycleLength: 28, progressPercent: 0 };
+/** Overwrites everything of hers that the widgets have kept, but for the to-dos. */
+export const buildBlankWidgetRecord = (now: Date): WidgetDataRecord => ({
+  ...frame({ config: DEFAULT_WIDGET_CONFIG, isHindi: false, now }),
+  ...NO_CYCLE,
+  hydrationCurrentMl: 0,
+  hydrationTargetMl: WATER_GOAL_ML,
+  currentMood: '',
+  moodLabel: '',
+  wellnessStreakDays: 0,
+  streakWeekBits: 0,
+  wellnessTitle: '',
+});
 
-function sharedNumbers({ cycleDay, cycleLength }: ShownCycle) {
+function sharedNumbers({ cycleDay, cycleLength }: Partial<ShownCycle>) {
   if (!cycleDay) return NO_CYCLE_NUMBERS;
   if (!cycleLength) return { ...NO_CYCLE_NUMBERS, cycleDay };
   return { cycleDay, cycleLength, progressPercent: cycleProgressPercent(cycleDay, cycleLength) };
@@ -166,7 +203,7 @@ export function buildPartnerWidgetRecord(cycle: ShownCycle | null, setting: Widg
   const noCountdown = cycle && !shown.pregnancy ? masked.nextPeriodCountdown : '';
   return {
     ...frame(setting),
-    ...(cycle ? sharedNumbers(cycle) : NO_CYCLE_NUMBERS),
+    ...sharedNumbers(shown),
     ...(cycle ? sharedTexts(shown, texts) : { phaseName: texts.unlinkedPhase, statusText: texts.unlinkedStatus }),
     isPeriod: Boolean(shown.isPeriodActive),
     isLate: Boolean(nextPeriod?.isLate),

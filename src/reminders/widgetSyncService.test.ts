@@ -1,14 +1,17 @@
 import { advanceClock } from '@test/clock';
+import { fakeStores } from '@test/device/stores';
 import { fakeWidgets } from '@test/device/widgets';
 import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
-import { countNotices, failNextWrite } from '@test/storeFaults';
+import { countNotices, failNextWrite, failReadsOf } from '@test/storeFaults';
 import { apiService } from '@/api/apiService';
 import { widgetModule } from '@/platform/widgetModule';
 import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
+import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import type { DailyLog, PartnerPermissions } from '@/storage/types';
 import { DEFAULT_WIDGET_CONFIG } from '@/storage/widgetPreferences';
-import { startPartnerWidgetSync, WidgetSyncService } from './widgetSyncService';
+import { TodoService } from './todoService';
+import { startWidgetSync, WidgetSyncService } from './widgetSyncService';
 
 const TODAY = '2025-04-16';
 const PRIVATE = { ...DEFAULT_WIDGET_CONFIG, privacyMode: true };
@@ -24,6 +27,8 @@ beforeEach(() => jest.useFakeTimers({ now: new Date(`${TODAY}T12:00`) }));
 afterEach(() => jest.useRealTimers());
 
 describe('her own cycle', () => {
+  beforeEach(() => StorageService.saveProfile(SAMPLE_PROFILE));
+
   it.each([
     ['2025-04-14', 'Period in progress', 'in 26 days', 11],
     ['2025-04-01', 'Next period in 13 days', 'in 13 days', 57],
@@ -52,8 +57,61 @@ describe('her own cycle', () => {
     const prediction = await cycleFrom('2025-04-14');
     await WidgetSyncService.syncWidget(prediction);
     await WidgetSyncService.syncWidget(prediction, false, PRIVATE);
-    expect(fakeWidgets.values).toMatchObject({ cycleDay: 3, isPeriod: false, calendarPeriodDays: '' });
+    expect(fakeWidgets.values).toMatchObject({
+      cycleDay: 0,
+      progressPercent: 0,
+      energyText: 'Energy',
+      isPeriod: false,
+      calendarPeriodDays: '',
+    });
     expect(Object.values(fakeWidgets.values).join('|')).not.toMatch(/period|menstrual|fertile|(Apr|May) \d/i);
+  });
+
+  it.each([
+    [DEFAULT_WIDGET_CONFIG, 'Pregnancy'],
+    [PRIVATE, 'Wellness Mode'],
+  ])('calls no pregnancy a delay: %#', async (config, phaseName) => {
+    await StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: 'mother' });
+    await WidgetSyncService.syncWidget(await cycleFrom('2024-11-19'), false, config);
+    expect(fakeWidgets.values).toMatchObject({ phaseName, cycleDay: 0, isLate: false, nextPeriodDate: '—' });
+    expect(fakeWidgets.values.statusText).not.toMatch(/Delayed/);
+  });
+
+  it.each<[string, () => unknown]>([
+    ['the config cannot be read', () => failReadsOf(STORAGE_KEYS.WIDGET_CONFIG)],
+    ['the config is damaged', () => fakeStores.values.set(STORAGE_KEYS.WIDGET_CONFIG, '{"privacyMode":tr')],
+    ['the profile cannot be read', () => failReadsOf(STORAGE_KEYS.PROFILE)],
+  ])('sends nothing when %s', async (_case, arrange) => {
+    jest.spyOn(console, 'warn').mockImplementation();
+    const prediction = await cycleFrom('2025-04-14');
+    arrange();
+    expect([await WidgetSyncService.syncWidget(prediction), fakeWidgets.values]).toEqual([false, {}]);
+  });
+
+  it.each<[string, () => Promise<unknown>, string]>([
+    ['a sign-out', () => apiService.clearSessionAndLocalAccountData(), ''],
+    ['an erase', () => StorageService.clearAllData(), ''],
+    [
+      'entering partner mode',
+      () => StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: 'partner' }),
+      'Partner Mode',
+    ],
+  ])('leaves the widgets on %s, and the to-dos stay', async (_case, leave, phaseName) => {
+    const stop = startWidgetSync();
+    await TodoService.addTodo('Walk');
+    await StorageService.saveDailyLog({ date: TODAY, waterMl: 500, mentalMoods: ['Sad'] });
+    const prediction = await cycleFrom('2025-04-14');
+    await WidgetSyncService.syncWidget(prediction);
+    await leave();
+    await advanceClock();
+    const left = fakeWidgets.values;
+    expect(left).toMatchObject({ phaseName, calendarPeriodDays: '', hydrationCurrentMl: 0, todoPendingCount: 1 });
+    expect(Object.values(left).join('|')).not.toMatch(/period|menstrual|sad|gentle/i);
+
+    // The home may still be on its way with her prediction.
+    await WidgetSyncService.syncWidget(prediction);
+    stop();
+    expect(fakeWidgets.values).toEqual(left);
   });
 
   it('answers false when the widgets fail or are missing', async () => {
@@ -77,7 +135,7 @@ describe("a partner's widgets", () => {
   beforeEach(() => StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: 'partner' }));
 
   it('follow the shared cycle from the start and after each change', async () => {
-    const stop = startPartnerWidgetSync();
+    const stop = startWidgetSync();
     await advanceClock();
     expect(fakeWidgets.values).toMatchObject({ cycleDay: 0, statusText: 'Link partner to view live status' });
     await share();
@@ -92,12 +150,18 @@ describe("a partner's widgets", () => {
     ['a sign-out', () => apiService.clearSessionAndLocalAccountData()],
   ])('keep nothing of hers after %s', async (_case, end) => {
     await share();
-    const stop = startPartnerWidgetSync();
+    const stop = startWidgetSync();
     await advanceClock();
     await end();
     await advanceClock();
     stop();
     expect(fakeWidgets.values).toMatchObject({ cycleDay: 0, nextPeriodDate: '—', nextPeriodCountdown: '' });
+  });
+
+  it('hide her cycle day in privacy mode', async () => {
+    await share();
+    await WidgetSyncService.syncPartnerWidget(false, PRIVATE);
+    expect(fakeWidgets.values).toMatchObject({ cycleDay: 0, progressPercent: 0 });
   });
 
   it.each([

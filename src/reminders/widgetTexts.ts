@@ -8,7 +8,7 @@ const phase = (energyText: string, focusText: string, restText: string): PhaseTe
   restText,
 });
 
-const PLAIN_LABELS = phase('Energy', 'Focus', 'Rest');
+export const PLAIN_LABELS = phase('Energy', 'Focus', 'Rest');
 
 const ENGLISH = {
   periodActive: 'Period in progress',

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { PartnerService, startPartnerSync } from '@/partner/partnerService';
 import { appState } from '@/platform/appState';
 import { startReminders } from '@/reminders/notificationService';
-import { startPartnerWidgetSync, WidgetSyncService } from '@/reminders/widgetSyncService';
+import { startWidgetSync, WidgetSyncService } from '@/reminders/widgetSyncService';
 
 const applyWidgetTaps = () => void WidgetSyncService.checkAndSyncPendingActions();
 const askForHerCycle = () => void PartnerService.fetchPartnerStatusWithHashCheck(false);
@@ -11,12 +11,7 @@ const askForHerCycle = () => void PartnerService.fetchPartnerStatusWithHashCheck
 export function useBackgroundServices(isPartner: boolean): void {
   useEffect(() => {
     applyWidgetTaps();
-    const stops = [
-      appState.onForeground(applyWidgetTaps),
-      startReminders(),
-      startPartnerSync(),
-      startPartnerWidgetSync(),
-    ];
+    const stops = [appState.onForeground(applyWidgetTaps), startReminders(), startPartnerSync(), startWidgetSync()];
     return () => {
       for (const stop of stops) stop();
     };

@@ -40,6 +40,7 @@ export function TodoEntry({ onAdd }: TodoEntryProps) {
       <View className="flex-row items-center gap-2">
         <Field
           className="flex-1"
+          inputClassName="web:text-ellipsis"
           placeholder={pick('Add a daily task or reminder...', 'नया कार्य लिखें...')}
           value={text}
           returnKeyType="done"
