@@ -4,33 +4,18 @@ import type { Page } from 'playwright-core';
 import { AUTH_TOKEN_KEY, STORAGE_KEYS } from '@/storage/keys';
 import { readRecord, setTabVisible } from './support/phone';
 import { scenario } from './support/scenarios';
-import { browserSuite, button, see, seeNo } from './support/suite';
+import { browserSuite, button, fill, openFromMenu, see, seeNo, tapAndSee } from './support/suite';
 
 const app = browserSuite();
 
 const sheet = (page: Page) => page.getByRole('dialog');
-
-async function openFromMenu(page: Page, entry: RegExp) {
-  await button(page, /menu/i).tap();
-  await sheet(page).getByRole('button', { name: entry }).first().tap();
-  await seeNo(sheet(page));
-}
 
 async function openSecurityTab(page: Page) {
   await openFromMenu(page, /Profile & Security$/);
   await page.getByRole('tab', { name: 'Security' }).tap();
 }
 
-async function fill(within: Pick<Page, 'getByLabel'>, fields: Record<string, string>) {
-  for (const [label, text] of Object.entries(fields)) await within.getByLabel(label, { exact: true }).fill(text);
-}
-
 const newPassword = (password: string) => ({ 'New Password': password, 'Confirm Password': password });
-
-async function tapAndSee(page: Page, name: string, text: string | RegExp) {
-  await button(page, name).tap();
-  await see(page.getByText(text));
-}
 
 test('a PIN just set covers the app while she is away, and opens it again', async () => {
   const page = await app.open(scenario('regular'));

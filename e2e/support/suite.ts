@@ -53,6 +53,23 @@ export const see = (locator: Locator) => locator.filter({ visible: true }).first
 
 export const seeNo = (locator: Locator) => locator.filter({ visible: true }).first().waitFor({ state: 'detached' });
 
+export async function openFromMenu(page: Page, entry: RegExp) {
+  const menu = page.getByRole('dialog');
+  await button(page, /menu/i).tap();
+  await menu.getByRole('button', { name: entry }).first().tap();
+  await seeNo(menu);
+}
+
+/** Types into fields by their labels. */
+export async function fill(within: Pick<Page, 'getByLabel'>, fields: Record<string, string>) {
+  for (const [label, text] of Object.entries(fields)) await within.getByLabel(label, { exact: true }).fill(text);
+}
+
+export async function tapAndSee(page: Page, name: string, text: string | RegExp) {
+  await button(page, name).tap();
+  await see(page.getByText(text));
+}
+
 export async function enterPin(page: Page, pin: string) {
   for (const digit of pin) await button(page, digit).click();
 }

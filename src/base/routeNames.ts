@@ -59,6 +59,7 @@ export type ScreenNavigationProps = {
   /** The day that the daily log opens on, and that the calendar shows when she comes back from it. */
   logDay?: DateKey;
   incomingBackupUri?: string;
+  onBackupRestored?: () => void;
   initialTab?: string;
   onSelectComplete?: () => void;
 };

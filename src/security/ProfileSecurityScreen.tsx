@@ -1,5 +1,5 @@
 import { LogOut, ShieldCheck, Trophy, User } from 'lucide-react-native';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { View } from 'react-native';
 import { SignOutSheet } from '@/account/signOut/SignOutSheet';
 import type { ScreenNavigationProps } from '@/base/routeNames';
@@ -10,6 +10,7 @@ import { useTone } from '@/ui/look/tones';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
+import type { ScrollViewHandle } from '@/ui/page/ScrollView';
 import { SettingsSegmentedTabs } from '@/ui/page/SettingsPieces';
 import { Label } from '@/ui/text/Label';
 import { LeaderboardTabView } from './leaderboard/LeaderboardTabView';
@@ -37,6 +38,7 @@ export function ProfileSecurityScreen({ onBack, initialTab, onLogout }: ScreenPr
   const [tab, setTab] = useActiveTab(initialTab);
   const profile = useShownProfile();
   const standing = useStanding(tab === 'leaderboard');
+  const scrollRef = useRef<ScrollViewHandle>(null);
   const [isSigningOut, setSigningOut] = useState(false);
 
   // Once opened, the security tab stays mounted, with what she has typed.
@@ -56,6 +58,7 @@ export function ProfileSecurityScreen({ onBack, initialTab, onLogout }: ScreenPr
       rightSlot={<LogoutPill onPress={() => setSigningOut(true)} />}
       header={<SettingsSegmentedTabs filled tabs={tabs} activeTab={tab} onSelect={setTab} />}
       toast={toast}
+      scrollRef={scrollRef}
     >
       {tab === 'profile' && (
         <ProfileTab
@@ -63,6 +66,7 @@ export function ProfileSecurityScreen({ onBack, initialTab, onLogout }: ScreenPr
           standing={standing}
           toast={toast}
           onOpenLeaderboard={() => setTab('leaderboard')}
+          onScrollToEnd={() => scrollRef.current?.scrollToEnd()}
         />
       )}
       {tab === 'leaderboard' && (

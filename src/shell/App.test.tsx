@@ -136,6 +136,29 @@ describe('the profile', () => {
     expect(shown()).toBe('shell');
   });
 
+  it.each([
+    ['period', 'content://downloads/1'],
+    ['partner', undefined],
+  ] as const)('after a first run that ends in %s mode, the file on offer is %s', async (appMode, file) => {
+    await start({});
+    await happen(() => receiveLink('content://downloads/1'));
+    await happen(() => StorageService.notifyListeners());
+    await happen(() => StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode }));
+    expect(screenProps()?.incomingBackupUri).toBe(file);
+    expect(Boolean(screen.queryByTestId('screen-DataBackupPrivacy'))).toBe(Boolean(file));
+  });
+
+  it.each([
+    ['goes back', () => screenProps()?.onBack()],
+    ['goes on', () => screenProps()?.onNavigate('CloudSync')],
+    ['has restored it', () => screenProps()?.onBackupRestored?.()],
+  ])('drops an opened backup file when she %s', async (_, leave) => {
+    await start();
+    await happen(() => receiveLink('content://downloads/1'));
+    await happen(leave);
+    expect(screenProps()?.incomingBackupUri).toBeUndefined();
+  });
+
   it('takes an opened backup file along when she signs out', async () => {
     await start();
     await happen(() => receiveLink('content://downloads/1'));

@@ -12,7 +12,7 @@ import { useLazyPart } from '@/ui/lifecycle/lazyPart';
 import { useBackgroundServices } from './backgroundServices';
 import { useIncomingLinks } from './incomingLinks';
 import { LockWindow } from './LockWindow';
-import { followMode, homeOf, leaveShell, navigate, pressBackKey, START } from './navigation';
+import { enterShell, homeOf, leaveShell, navigate, pressBackKey, START } from './navigation';
 import { ONBOARDING, preloadScreens, screenFor } from './routes';
 import { Shell } from './Shell';
 import { Splash } from './Splash';
@@ -30,7 +30,7 @@ export function MainApp() {
   const lock = useAppLock();
   const { profile, hasFailed, checkOnboarded, forget } = useStoredProfile((read) => {
     if (read?.language) setAppTypographyLanguage(read.language);
-    if (read?.onboarded) return move((from) => followMode(from, resolveAppMode(read)));
+    if (read?.onboarded) return move((from) => enterShell(from, resolveAppMode(read)));
     move(leaveShell);
     lock.unlock();
   });

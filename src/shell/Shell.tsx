@@ -85,6 +85,7 @@ export function Shell({ navigation, move, profile, isCovered, isLocked = false, 
             gameId={navigation.gameId}
             logDay={navigation.logDay}
             incomingBackupUri={navigation.incomingBackupUri}
+            onBackupRestored={() => set({ incomingBackupUri: undefined })}
             initialTab={route === 'Leaderboard' ? 'leaderboard' : undefined}
           />
         )}

@@ -1,5 +1,5 @@
 import type { RouteName } from '@/base/routeNames';
-import { type Navigation, navigate, openGame } from './navigation';
+import { type Navigation, navigate, openBackup, openGame } from './navigation';
 
 type LinkRule = { matches: (link: string) => boolean; open: (from: Navigation, link: string) => Navigation };
 
@@ -8,9 +8,6 @@ const containing =
   (link: string) =>
     keywords.some((keyword) => link.includes(keyword));
 const opening = (route: RouteName) => (from: Navigation) => navigate(from, route);
-
-const openBackup = (from: Navigation, link: string) =>
-  navigate({ ...from, incomingBackupUri: link }, 'DataBackupPrivacy');
 
 /** The app is registered for backup files alone, so any file that reaches it is one, whatever its name. */
 export const isFileAddress = (link: string): boolean => /^(file|content):/i.test(link);

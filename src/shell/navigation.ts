@@ -10,6 +10,7 @@ export type Navigation = {
   gameId: string;
   /** Outlives the step back from the daily log, but no step forward. */
   logDay?: DateKey;
+  /** Held while the backup screen shows, or until the first run ends. */
   incomingBackupUri?: string;
   sidebarOpen: boolean;
   logSheetOpen: boolean;
@@ -63,7 +64,7 @@ export function navigate(from: Navigation, wanted: RouteName): Navigation {
   if (route === 'Log') return { ...from, sidebarOpen: false, logSheetOpen: true };
   if (BREATHING_ALIASES.includes(route)) return openGame(from, 'breathing');
   const history = isAmong(tabsOf(from.appMode), route) ? [route] : [...from.history, route];
-  return { ...from, sidebarOpen: false, logDay: undefined, history };
+  return { ...from, sidebarOpen: false, logDay: undefined, incomingBackupUri: undefined, history };
 }
 
 export const openGame = (from: Navigation, gameId: string): Navigation => navigate({ ...from, gameId }, 'GameStudio');
@@ -80,9 +81,16 @@ export const openDailyLog = (from: Navigation, logDay: DateKey): Navigation => (
   logDay,
 });
 
+export const openBackup = (from: Navigation, incomingBackupUri: string): Navigation => ({
+  ...(activeRouteOf(from) === 'DataBackupPrivacy' ? from : navigate(from, 'DataBackupPrivacy')),
+  incomingBackupUri,
+});
+
 /** One step back; from a tab, that is the mode's home. */
 export const goBack = (from: Navigation): Navigation =>
-  from.history.length > 1 ? { ...from, history: from.history.slice(0, -1) } : navigate(from, homeOf(from.appMode));
+  from.history.length > 1
+    ? { ...from, incomingBackupUri: undefined, history: from.history.slice(0, -1) }
+    : navigate(from, homeOf(from.appMode));
 
 export function pressBackKey(from: Navigation): Navigation {
   const isAtHome = from.history.length <= 1 && activeRouteOf(from) === homeOf(from.appMode);
@@ -96,6 +104,14 @@ export function followMode(from: Navigation, appMode: AppMode): Navigation {
   const logSheetOpen = from.logSheetOpen && !isPartner;
   if (!tab && appMode === from.appMode && logSheetOpen === from.logSheetOpen) return from;
   return { ...from, appMode, logSheetOpen, history: tab ? [tab] : from.history };
+}
+
+/** With a finished profile: a backup file that has waited for it opens now, though not for a partner. */
+export function enterShell(from: Navigation, appMode: AppMode): Navigation {
+  const entered = followMode(from, appMode);
+  const file = entered.incomingBackupUri;
+  if (!file) return entered;
+  return appMode === 'partner' ? { ...entered, incomingBackupUri: undefined } : openBackup(entered, file);
 }
 
 /** Without a finished profile there is nowhere to be; a backup file that was opened waits for the first one. */

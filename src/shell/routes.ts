@@ -22,6 +22,8 @@ const SCREENS: Partial<Record<ScreenRoute, Screen>> = {
   Calendar: lazyPart(async () => (await import('@/calendar/CalendarScreen')).CalendarScreen),
   ProfileSecurity: PROFILE,
   Leaderboard: PROFILE,
+  CloudSync: lazyPart(async () => (await import('@/account/CloudSyncScreen')).CloudSyncScreen),
+  DataBackupPrivacy: lazyPart(async () => (await import('@/account/DataBackupPrivacyScreen')).DataBackupPrivacyScreen),
   SecretDiary: lazyPart(async () => (await import('@/security/diary/SecretDiaryScreen')).SecretDiaryScreen),
   DailyLog: lazyPart(async () => (await import('@/logging/LogScreen')).LogScreen),
   PredictionSettings: lazyPart(

@@ -1,6 +1,4 @@
-import { CloudSyncService } from '@/account/cloudSyncService';
-import { ignoreFailure } from '@/base/failures';
-import { petCompanionService } from '@/pet/petCompanionService';
+import { restoreAccount } from '../entry/restoreAccount';
 import { type Account, finalizeOnboarding, offerAnotherSave, welcomeBack } from './endings';
 import type { Flow } from './flow';
 import { askIfInvited, enterAsPartner } from './partnerRoad';
@@ -20,9 +18,7 @@ async function enterChosenMode(flow: Flow, user: Account): Promise<void> {
 export function handleAuthSuccess(flow: Flow, user: Account): Promise<void> {
   flow.change({ authUser: user });
   return flow.whileBusy('isSettingUp', async () => {
-    const { status, hasOnboardedProfile } = await CloudSyncService.restoreOnEmailLogin(user);
-    // The pet isn't in the vault, and would otherwise be missing until the next start.
-    petCompanionService.pullAndMerge().catch(ignoreFailure);
+    const { status, hasOnboardedProfile } = await restoreAccount(user);
     if (status === 'restored' && hasOnboardedProfile) return welcomeBack(flow, user);
     if (status === 'error') return flow.change({ step: 'restore_failed' });
     return enterChosenMode(flow, user);

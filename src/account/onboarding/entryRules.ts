@@ -1,7 +1,6 @@
+import { isLongEnoughPassword, isWholeCode, looksLikeEmail } from '../entry/checks';
 import type { FormTexts } from './form';
 
-export const CODE_LENGTH = 6;
-const SHORTEST_PASSWORD = 6;
 const SHORTEST_INVITE_CODE = 6;
 
 export type TextPair = readonly [en: string, hi: string];
@@ -35,14 +34,14 @@ type Rule = (texts: FormTexts) => Refusal | undefined;
 export const checkSignIn: Rule = ({ email, password }) =>
   email.trim() && password.trim() ? undefined : REFUSALS.credentials;
 
-export const checkEmail: Rule = ({ email }) => (email.includes('@') ? undefined : REFUSALS.email);
+export const checkEmail: Rule = ({ email }) => (looksLikeEmail(email) ? undefined : REFUSALS.email);
 
 export const checkRegistration: Rule = (texts) => {
   if (!texts.registerName.trim()) return REFUSALS.name;
-  return checkEmail(texts) ?? (texts.password.length < SHORTEST_PASSWORD ? REFUSALS.password : undefined);
+  return checkEmail(texts) ?? (isLongEnoughPassword(texts.password) ? undefined : REFUSALS.password);
 };
 
-export const checkCode: Rule = ({ otpCode }) => (otpCode.trim().length === CODE_LENGTH ? undefined : REFUSALS.code);
+export const checkCode: Rule = ({ otpCode }) => (isWholeCode(otpCode) ? undefined : REFUSALS.code);
 
 /** The one-time code that was typed or pasted in place of a password, if it is one. */
 export const oneTimeCodeIn = (password: string): string | undefined => /^\d{6}$/.exec(password.trim())?.[0];

@@ -40,6 +40,10 @@ describe('in India before sunrise', () => {
   });
 });
 
+it('invents no birth date for an account', () => {
+  expect(profileFromAccount(signedIn({}), {}).birthDate).toBe('');
+});
+
 it('makes a period profile of a partner without an account', () => {
   expect(answers({ selectedAppMode: 'partner' })).toMatchObject({ appMode: 'period', pregnancyDueDate: undefined });
 });

@@ -2,7 +2,7 @@ import { addDays, type DateKey, toDateKey } from '@/base/dates';
 import { wholeNumberIn } from '@/base/text';
 import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/prediction/history';
 import type { AppLanguage, AppMode, CloudUser, UserProfile } from '@/storage/types';
-import { DEFAULT_BIRTH_DATE, type OnboardingForm } from './form';
+import type { OnboardingForm } from './form';
 
 const LONGEST_LENGTH_DAYS = 100;
 /** Nobody is asked for her due date here; it starts 24 weeks ahead, and the settings correct it. */
@@ -61,7 +61,7 @@ export function profileFromAccount(signedIn: SignedIn, stored: Partial<UserProfi
     id: 'user',
     name: user?.name?.trim() || form.registerName.trim() || displayNameOf(signedIn, stored),
     nickname: user?.name ? undefined : stored.nickname || undefined,
-    birthDate: stored.birthDate || DEFAULT_BIRTH_DATE,
+    birthDate: stored.birthDate || '',
     avgCycleLength: stored.avgCycleLength || DEFAULT_CYCLE_DAYS,
     avgPeriodLength: stored.avgPeriodLength || DEFAULT_PERIOD_DAYS,
     appMode,

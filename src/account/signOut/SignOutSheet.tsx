@@ -1,15 +1,13 @@
 import { LogOut, RefreshCw } from 'lucide-react-native';
-import { View } from 'react-native';
 import { isRealCloudAccount } from '@/api/accountEmail';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { StorageService } from '@/storage/storageService';
 import { useStoreReload } from '@/storage/useStoreReload';
 import { Button } from '@/ui/controls/Button';
 import { Notice } from '@/ui/display/Notice';
-import { Spinner } from '@/ui/display/Spinner';
 import { MiravelDialog } from '@/ui/overlays/MiravelDialog';
-import { Text } from '@/ui/text/Text';
-import { useSignOut } from './useSignOut';
+import { Progress } from '../Progress';
+import { NOT_ERASED, useSignOut } from './useSignOut';
 
 type SignOutSheetProps = {
   visible: boolean;
@@ -29,7 +27,7 @@ async function readHasAccount(): Promise<boolean> {
 
 /** The whole sign-out: the question, the last upload, what to do when that fails, and the erase. */
 export function SignOutSheet({ visible, onClose, title, description, confirmLabel, onSignedOut }: SignOutSheetProps) {
-  const { pick } = useLanguage();
+  const { language, pick } = useLanguage();
   const hasAccount = useStoreReload(readHasAccount, visible);
   const { step, backUpAndErase, erase, cancel } = useSignOut(() => {
     onClose();
@@ -75,15 +73,7 @@ export function SignOutSheet({ visible, onClose, title, description, confirmLabe
     erasing: { busy: true, children: <Progress text={pick('Signing out…', 'लॉगआउट हो रहा है…')} /> },
     notErased: {
       ...tryAgain,
-      children: (
-        <Notice
-          tone="destructive"
-          message={pick(
-            "Your records couldn't be erased from this phone. Please try again.",
-            'इस फ़ोन से आपका डेटा मिटाया नहीं जा सका। कृपया फिर से कोशिश करें।',
-          )}
-        />
-      ),
+      children: <Notice tone="destructive" message={NOT_ERASED[language]} />,
     },
   };
 
@@ -117,13 +107,4 @@ function WhatIsLost({ hasAccount }: { hasAccount: boolean }) {
         'आपका कोई क्लाउड बैकअप नहीं है। इस फ़ोन का सारा डेटा हमेशा के लिए मिट जाएगा।',
       );
   return <Notice tone={hasAccount ? 'warning' : 'destructive'} message={message} />;
-}
-
-function Progress({ text }: { text: string }) {
-  return (
-    <View accessibilityLiveRegion="polite" className="min-h-16 flex-row items-center gap-3">
-      <Spinner />
-      <Text className="flex-1 text-sm text-muted-foreground">{text}</Text>
-    </View>
-  );
 }

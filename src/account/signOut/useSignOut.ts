@@ -2,6 +2,11 @@ import { useEffect, useRef, useState } from 'react';
 import { apiService } from '@/api/apiService';
 import { CloudSyncService } from '../cloudSyncService';
 
+export const NOT_ERASED = {
+  en: "Your records couldn't be erased from this phone. Please try again.",
+  hi: 'इस फ़ोन से आपका डेटा मिटाया नहीं जा सका। कृपया फिर से कोशिश करें।',
+};
+
 export type SignOutStep = 'asking' | 'uploading' | 'notBackedUp' | 'erasing' | 'notErased';
 
 /** Signing out erases the phone, so her records go to the vault first. `onSignedOut` follows only a whole erase. */

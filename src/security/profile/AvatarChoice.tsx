@@ -1,13 +1,13 @@
 import { Camera } from 'lucide-react-native';
 import { View } from 'react-native';
+import { AVATAR_PRESETS, getInitials } from '@/account/profile/avatars';
+import { ProfileAvatar } from '@/account/profile/ProfileAvatar';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { Touchable } from '@/ui/controls/Touchable';
 import { Avatar } from '@/ui/display/Avatar';
 import { RowLabel } from '@/ui/display/RowLabel';
-import { AVATAR_PRESETS, getInitials } from '../avatars';
-import { ProfileAvatar } from '../ProfileAvatar';
 
 type AvatarChoiceProps = {
   name: string;

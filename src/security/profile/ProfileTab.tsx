@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { ProfileCloudAccountSection } from '@/account/ProfileCloudAccountSection';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import type { Toast } from '@/ui/overlays/useToast';
 import { ReadFailure } from '../forms/pieces';
@@ -12,9 +13,10 @@ type ProfileTabProps = {
   standing: Standing;
   toast: Toast;
   onOpenLeaderboard: () => void;
+  onScrollToEnd: () => void;
 };
 
-export function ProfileTab({ profile, standing, toast, onOpenLeaderboard }: ProfileTabProps) {
+export function ProfileTab({ profile, standing, toast, onOpenLeaderboard, onScrollToEnd }: ProfileTabProps) {
   // Each opening is a new sheet, which starts from the shown values.
   const [editor, setEditor] = useState({ opening: 0, isOpen: false });
   const { shown } = profile;
@@ -30,6 +32,18 @@ export function ProfileTab({ profile, standing, toast, onOpenLeaderboard }: Prof
           <ProfileOverviewCard {...shown} {...card} />
         </Animated3DEntrance>
       )}
+      <Animated3DEntrance delay={60} distance={14}>
+        <ProfileCloudAccountSection
+          {...card}
+          profileName={shown.name}
+          nickname={shown.nickname}
+          birthDate={shown.birthDate}
+          avatarUri={shown.avatarUri}
+          onShowToast={toast.show}
+          onRevealButton={onScrollToEnd}
+          onAccountSynced={() => Promise.all([profile.reload(), standing.loadLeaderboard()])}
+        />
+      </Animated3DEntrance>
       <EditProfileSheet
         key={editor.opening}
         visible={editor.isOpen}

@@ -102,7 +102,7 @@ export function Field(props: FieldProps) {
 
 type RevealButtonProps = { labels?: RevealLabels; isRevealed: boolean; onPress: () => void };
 
-function RevealButton({ labels, isRevealed, onPress }: RevealButtonProps) {
+export function RevealButton({ labels, isRevealed, onPress }: RevealButtonProps) {
   const { colors } = useTheme();
   const { pick } = useLanguage();
   const { show, hide } = labels ?? { show: pick('Show', 'दिखाएं'), hide: pick('Hide', 'छिपाएं') };

@@ -1,12 +1,13 @@
 import { Eye, EyeOff } from 'lucide-react-native';
-import { type ReactNode, useRef } from 'react';
-import { type TextInput, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Field } from '@/ui/controls/Field';
 import { Touchable } from '@/ui/controls/Touchable';
 import { Icon } from '@/ui/display/Icon';
+import { useFieldChain } from '../../entry/typing';
 import { type Flow, useOnboarding } from '../flow';
 import { FIELDS, type FieldId, type FieldSpec } from './fieldTable';
 import { FieldLabel } from './texts';
@@ -34,12 +35,11 @@ export function Fields({ fieldIds, rightActions, onSubmit }: FieldsProps) {
   const { pick } = useLanguage();
   const { isCompact, fontScale } = useResponsiveLayout();
   const isTight = isCompact || fontScale > 1;
-  const inputs = useRef<Partial<Record<FieldId, TextInput | null>>>({});
+  const chain = useFieldChain(fieldIds, onSubmit);
 
-  function renderAuthField(fieldId: FieldId, index: number) {
+  function renderAuthField(fieldId: FieldId) {
     const { boundTo, repeatsValue, placeholder, required, icon, entry, ...spec }: FieldSpec = FIELDS[fieldId];
     const label = pick(...spec.label) + (repeatsValue ? form[boundTo] : '');
-    const nextId = fieldIds[index + 1];
     const isPassword = boundTo === 'password';
     return (
       <View key={fieldId} className="gap-1.5">
@@ -47,9 +47,7 @@ export function Fields({ fieldIds, rightActions, onSubmit }: FieldsProps) {
         <Field
           {...entry}
           {...focusTracking(flow, fieldId)}
-          ref={(input) => {
-            inputs.current[fieldId] = input;
-          }}
+          {...chain(fieldId)}
           testID={fieldId}
           accessibilityLabel={label}
           placeholder={placeholder && pick(...placeholder)}
@@ -60,9 +58,6 @@ export function Fields({ fieldIds, rightActions, onSubmit }: FieldsProps) {
           onChangeText={(text) => flow.change({ [boundTo]: text })}
           secureTextEntry={isPassword && !form.showPassword}
           trailing={isPassword && <PasswordToggle />}
-          returnKeyType={nextId ? 'next' : 'done'}
-          submitBehavior={nextId ? 'submit' : 'blurAndSubmit'}
-          onSubmitEditing={() => (nextId ? inputs.current[nextId]?.focus() : onSubmit?.())}
         />
       </View>
     );

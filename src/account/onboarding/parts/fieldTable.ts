@@ -1,6 +1,7 @@
 import { Gift, Link, Lock, Mail, User } from 'lucide-react-native';
 import type { TextInputProps } from 'react-native';
 import type { IconComponent } from '@/ui/display/Icon';
+import { ENTRIES } from '../../entry/typing';
 import type { TextPair } from '../entryRules';
 import type { FormTexts } from '../form';
 
@@ -21,13 +22,11 @@ const EMAIL = {
   placeholder: ['Enter your email', 'अपना ईमेल दर्ज करें'],
   required: true,
   icon: Mail,
-  entry: { autoCapitalize: 'none', autoCorrect: false, keyboardType: 'email-address', autoComplete: 'email' },
+  entry: ENTRIES.email,
 } satisfies FieldSpec;
 
 const PASSWORD = { boundTo: 'password', required: true, icon: Lock } as const;
-const PASSWORD_ENTRY: TextInputProps = { autoCapitalize: 'none', autoCorrect: false };
 const CODE_ENTRY: TextInputProps = { autoCapitalize: 'characters', autoCorrect: false, maxLength: 12 };
-const NAME_ENTRY: TextInputProps = { autoCapitalize: 'words', autoComplete: 'name' };
 const LENGTH = { repeatsValue: true, entry: { keyboardType: 'numeric', selectTextOnFocus: true } } as const;
 
 const INVITE_CODE = {
@@ -44,7 +43,7 @@ export const FIELDS = {
     ...PASSWORD,
     label: ['Password or OTP', 'पासवर्ड या OTP'],
     placeholder: ['Enter password or 6-digit OTP', 'पासवर्ड या 6-अंकीय OTP दर्ज करें'],
-    entry: { ...PASSWORD_ENTRY, autoComplete: 'current-password' },
+    entry: ENTRIES.password,
   },
   'login-invite': { ...INVITE_CODE, label: ['Partner Invite Code (Optional)', 'पार्टनर आमंत्रण कोड (वैकल्पिक)'] },
   'register-name': {
@@ -53,14 +52,14 @@ export const FIELDS = {
     placeholder: ['Enter your full name', 'अपना पूरा नाम दर्ज करें'],
     required: true,
     icon: User,
-    entry: NAME_ENTRY,
+    entry: ENTRIES.name,
   },
   'register-email': EMAIL,
   'register-password': {
     ...PASSWORD,
     label: ['Password (6+ chars)', 'पासवर्ड (6+ अक्षर)'],
     placeholder: ['Enter password', 'पासवर्ड दर्ज करें'],
-    entry: { ...PASSWORD_ENTRY, autoComplete: 'new-password' },
+    entry: ENTRIES.newPassword,
   },
   'register-referral': {
     boundTo: 'referralCode',
@@ -76,7 +75,7 @@ export const FIELDS = {
     placeholder: ['Enter your name', 'अपना नाम दर्ज करें'],
     required: true,
     icon: User,
-    entry: NAME_ENTRY,
+    entry: ENTRIES.name,
   },
   'q-nickname': {
     boundTo: 'nicknameInput',

@@ -1,11 +1,8 @@
 import { RefreshCw } from 'lucide-react-native';
-import { TextInput, View } from 'react-native';
+import { View } from 'react-native';
 import { CODE_SENDER_EMAIL } from '@/base/config';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { DEFAULT_MAX_FONT_MULTIPLIER } from '@/theme/responsive';
-import { useTheme } from '@/theme/ThemeProvider';
-import { useTypography } from '@/theme/typography';
-import { CODE_LENGTH } from '../entryRules';
+import { CodeInput } from '../../entry/CodeInput';
 import { useOnboarding } from '../flow';
 import { BackLink, OfflineButton, StepButton } from '../parts/buttons';
 import { focusTracking } from '../parts/Fields';
@@ -16,6 +13,7 @@ export function VerifyCodeStep() {
   const { form, flow } = useOnboarding();
   const { pick } = useLanguage();
   const verify = () => handleVerifyOtp(flow);
+  const placeholder = pick('Enter 6-digit code', '6-अंकीय कोड दर्ज करें');
   return (
     <>
       <BackLink
@@ -30,7 +28,15 @@ export function VerifyCodeStep() {
           `${form.email} पर 6-अंकीय सत्यापन कोड भेजा गया है।`,
         )}
       />
-      <CodeInput onSubmit={verify} />
+      <CodeInput
+        {...focusTracking(flow, 'otp')}
+        testID="otp"
+        accessibilityLabel={placeholder}
+        placeholder={placeholder}
+        value={form.otpCode}
+        onChangeText={(otpCode) => flow.change({ otpCode })}
+        onSubmitEditing={verify}
+      />
       <View className="gap-2">
         <StepButton label={pick('Verify & Continue', 'सत्यापित करें')} busy={form.authBusy} onPress={verify} />
         <SetUpCaption />
@@ -49,40 +55,5 @@ export function VerifyCodeStep() {
         </View>
       )}
     </>
-  );
-}
-
-function CodeInput({ onSubmit }: { onSubmit: () => void }) {
-  const { form, flow } = useOnboarding();
-  const { colors } = useTheme();
-  const { font } = useTypography();
-  const { pick } = useLanguage();
-  const isFocused = form.focusedFieldId === 'otp';
-  const placeholder = pick('Enter 6-digit code', '6-अंकीय कोड दर्ज करें');
-  return (
-    <TextInput
-      {...focusTracking(flow, 'otp')}
-      testID="otp"
-      accessibilityLabel={placeholder}
-      placeholder={placeholder}
-      placeholderTextColor={colors.textMuted}
-      cursorColor={colors.primary}
-      keyboardType="number-pad"
-      autoComplete="one-time-code"
-      maxLength={CODE_LENGTH}
-      maxFontSizeMultiplier={DEFAULT_MAX_FONT_MULTIPLIER}
-      value={form.otpCode}
-      onChangeText={(otpCode) => flow.change({ otpCode })}
-      onSubmitEditing={onSubmit}
-      className="h-[62px] w-full rounded-2xl border-[1.5px] text-center web:outline-none"
-      style={[
-        form.otpCode ? { ...font('extrabold'), fontSize: 26, letterSpacing: 10 } : { ...font('medium'), fontSize: 15 },
-        {
-          color: colors.primary,
-          backgroundColor: isFocused ? colors.card : colors.inputBg,
-          borderColor: isFocused ? colors.primary : colors.border,
-        },
-      ]}
-    />
   );
 }

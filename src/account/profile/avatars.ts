@@ -14,21 +14,21 @@ export const AVATAR_PRESETS: readonly AvatarPreset[] = [
     id: 'preset:ziru',
     label: 'Ziru',
     labelHi: 'ज़ीरू',
-    source: require('../../assets/mascots/ziru/ziru_front_1024.png'),
+    source: require('../../../assets/mascots/ziru/ziru_front_1024.png'),
   },
   {
     id: 'preset:mimi',
     label: 'Mimi',
     labelHi: 'मीमी',
-    source: require('../../assets/mascots/mimi/mimi_front_1024.png'),
+    source: require('../../../assets/mascots/mimi/mimi_front_1024.png'),
   },
   {
     id: 'preset:rosie',
     label: 'Rosie',
     labelHi: 'रोज़ी',
-    source: require('../../assets/mascots/rosie/rosie_front_1024.png'),
+    source: require('../../../assets/mascots/rosie/rosie_front_1024.png'),
   },
-  { id: 'preset:logo', label: 'Miravel', labelHi: 'मिरावेल', source: require('../../assets/logo.png') },
+  { id: 'preset:logo', label: 'Miravel', labelHi: 'मिरावेल', source: require('../../../assets/logo.png') },
 ];
 
 const PICTURE_PREFIXES = ['file://', 'content://', 'data:image/', 'http://', 'https://', 'blob:'];

@@ -1,0 +1,85 @@
+import { Trash2, TriangleAlert } from 'lucide-react-native';
+import { useState } from 'react';
+import { apiService } from '@/api/apiService';
+import { runServerAction } from '@/api/runServerAction';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { StorageService } from '@/storage/storageService';
+import { Field } from '@/ui/controls/Field';
+import { Notice } from '@/ui/display/Notice';
+import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
+import { showGlobalPopup } from '@/ui/overlays/CustomPopupProvider';
+import { MiravelDialog } from '@/ui/overlays/MiravelDialog';
+import { NOT_ERASED } from '../signOut/useSignOut';
+
+const WORD = 'DELETE';
+
+type EraseSheetProps = { visible: boolean; isSignedIn: boolean; onClose: () => void; onErased: () => void };
+
+export function EraseSheet({ visible, isSignedIn, onClose, onErased }: EraseSheetProps) {
+  const { language, pick } = useLanguage();
+  const [typed, setTyped] = useState('');
+  const [hasFailed, setFailed] = useState(false);
+  const [isBusy, run] = useOneAtATime();
+
+  function close() {
+    setTyped('');
+    setFailed(false);
+    onClose();
+  }
+
+  /** In the popup, since the erase takes this screen away. */
+  const tellAccountRemains = () =>
+    showGlobalPopup({
+      type: 'warning',
+      title: pick('Your account may still exist', 'आपका खाता शायद अब भी मौजूद है'),
+      message: pick(
+        'The server did not confirm the deletion of your cloud account and its backup. To delete them, sign in and reset all data once more.',
+        'सर्वर ने आपके क्लाउड खाते और बैकअप के हटने की पुष्टि नहीं की। उन्हें हटाने के लिए लॉगिन करें और डेटा फिर से रीसेट करें।',
+      ),
+    });
+
+  async function erase() {
+    setFailed(false);
+    if (isSignedIn) await runServerAction(() => apiService.deleteAccount()).catch(tellAccountRemains);
+    await StorageService.clearAllData();
+    apiService.runSessionResetHooks();
+    close();
+    onErased();
+  }
+
+  const handleConfirmDelete = () => run(() => erase().catch(() => setFailed(true)));
+
+  return (
+    <MiravelDialog
+      visible={visible}
+      onClose={close}
+      destructive
+      icon={TriangleAlert}
+      title={pick('Erase All Data', 'डेटा हटाने की पुष्टि')}
+      errorMessage={hasFailed ? NOT_ERASED[language] : undefined}
+      busy={isBusy}
+      confirmIcon={Trash2}
+      confirmLabel={pick('Delete All', 'मिटाएँ')}
+      confirmDisabled={typed.trim().toUpperCase() !== WORD}
+      onConfirm={handleConfirmDelete}
+    >
+      {isSignedIn && (
+        <Notice
+          tone="destructive"
+          message={pick(
+            'Your cloud account and its backup will be deleted too.',
+            'आपका क्लाउड खाता और उसका बैकअप भी हटा दिया जाएगा।',
+          )}
+        />
+      )}
+      <Field
+        label={pick('Type DELETE to confirm', 'पुष्टि करने के लिए DELETE लिखें')}
+        placeholder={WORD}
+        autoCapitalize="characters"
+        autoCorrect={false}
+        value={typed}
+        onChangeText={setTyped}
+      />
+    </MiravelDialog>
+  );
+}

@@ -1,0 +1,62 @@
+import { fieldsOf } from '@/api/vault/sections';
+import type { VaultRestorePreview } from '@/api/vault/types';
+import { isRecord } from '@/base/guards';
+import type { Bilingual } from '@/base/text';
+
+function pinInForce(appLock: unknown) {
+  const { enabled, pinHash } = fieldsOf(appLock);
+  return (enabled && pinHash) || undefined;
+}
+
+const passwordOf = (security: unknown) => fieldsOf(security).passwordHash || undefined;
+
+function lostRecords({ diff }: VaultRestorePreview): Bilingual | false {
+  const lost = [
+    { count: diff.localOnlyPeriodCount, en: 'period', hi: 'पीरियड' },
+    { count: diff.localOnlyDailyCount, en: 'day', hi: 'दिन' },
+    { count: diff.localOnlyNoteCount, en: 'note', hi: 'नोट' },
+  ].filter(({ count }) => count > 0);
+  const inEnglish = lost.map(({ count, en }) => `${count} ${en}${count === 1 ? '' : 's'}`).join(', ');
+  const inHindi = lost.map(({ count, hi }) => `${count} ${hi}`).join(', ');
+  return (
+    lost.length > 0 && {
+      en: `Records that are only on this phone will be lost: ${inEnglish}. Syncing first keeps them.`,
+      hi: `जो रिकॉर्ड केवल इस फ़ोन पर हैं, वे मिट जाएँगे: ${inHindi}। पहले सिंक करने से वे बचे रहेंगे।`,
+    }
+  );
+}
+
+const PIN = {
+  changed: { en: 'Your PIN will be the one in the backup.', hi: 'आपका PIN वही हो जाएगा जो बैकअप में है।' },
+  removed: {
+    en: 'The backup has no PIN, so the app lock will be off.',
+    hi: 'बैकअप में PIN नहीं है, इसलिए ऐप लॉक बंद हो जाएगा।',
+  },
+};
+const DIARY_PASSWORD = {
+  changed: {
+    en: 'Your diary password will be the one in the backup.',
+    hi: 'आपका डायरी पासवर्ड वही हो जाएगा जो बैकअप में है।',
+  },
+  removed: {
+    en: 'The backup has no diary password, so yours will be removed.',
+    hi: 'बैकअप में डायरी पासवर्ड नहीं है, इसलिए आपका पासवर्ड हट जाएगा।',
+  },
+};
+
+/** A section that the vault lacks altogether leaves the phone's as it is. */
+function lockChange(local: unknown, remote: unknown, secretOf: (section: unknown) => unknown) {
+  if (!isRecord(remote) || secretOf(local) === secretOf(remote)) return undefined;
+  return secretOf(remote) ? 'changed' : 'removed';
+}
+
+/** What she should know before the vault replaces the phone's records. */
+export function restoreLosses(preview: VaultRestorePreview) {
+  const { localBundle: local, remoteBundle: remote } = preview;
+  const pin = lockChange(local.appLock, remote.appLock, pinInForce);
+  const password = lockChange(local.security, remote.security, passwordOf);
+  return {
+    records: lostRecords(preview),
+    locks: [...(pin ? [PIN[pin]] : []), ...(password ? [DIARY_PASSWORD[password]] : [])],
+  };
+}

@@ -1,0 +1,132 @@
+import { useState } from 'react';
+import { areDifferentAccounts, cleanEmail } from '@/api/accountEmail';
+import type { AuthReply } from '@/api/accountSession';
+import { messageOf } from '@/api/apiError';
+import { apiService } from '@/api/apiService';
+import { runServerAction } from '@/api/runServerAction';
+import type { Bilingual } from '@/base/text';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { StorageService } from '@/storage/storageService';
+import { useIsMounted } from '@/ui/lifecycle/useIsMounted';
+import { Haptics } from '@/ui/motion/haptics';
+import { showGlobalPopup } from '@/ui/overlays/CustomPopupProvider';
+import type { CloudAccount } from '../cloud/useCloudAccount';
+import { CloudSyncService } from '../cloudSyncService';
+import { restoreAccount } from '../entry/restoreAccount';
+import { type FormMode, type FormTexts, NO_TEXTS, refusalOf, VIEWS } from './formTable';
+import type { FormsHost, SignInMode } from './hosts';
+
+type FormState = FormTexts & {
+  mode: FormMode;
+  showsPasswords: boolean;
+  info: string;
+  error: string;
+  /** Whose records a sign-in would erase. It outlasts the question, which slides away with its text. */
+  formerOwner?: string;
+  isAskingToErase: boolean;
+  /** The address for which she has agreed to that. */
+  agreedEmail?: string;
+};
+
+export type AccountFormsState = ReturnType<typeof useAccountForms>;
+
+/** The host holds this, since it puts the forms away as soon as the account is stored, before a sign-in has ended. */
+export function useAccountForms(host: FormsHost, account: CloudAccount) {
+  const { language, pick, t } = useLanguage();
+  const isMounted = useIsMounted();
+  const [form, setForm] = useState<FormState>({
+    ...NO_TEXTS,
+    mode: host.tabs[0],
+    showsPasswords: false,
+    info: '',
+    error: '',
+    isAskingToErase: false,
+  });
+  const change = (fields: Partial<FormState>) => setForm((held) => ({ ...held, ...fields }));
+  const { name, password, code, newPassword, mode } = form;
+  const email = form.email.trim();
+
+  async function enter(way: SignInMode, send: () => Promise<AuthReply>) {
+    const { user } = await runServerAction(send);
+    change({ mode: host.isReduced && way === 'otp' ? 'register' : 'login', password: '', code: '', newPassword: '' });
+    const { status, reason } = await restoreAccount(user);
+    account.noteOutcome(reason);
+    const [ending] = await Promise.allSettled([host.afterRestore?.(user, status)]);
+    const { restored, synced, plain } = host.welcomes[way];
+    const isSynced = status !== 'error' && (await CloudSyncService.getSyncState()).status === 'synced';
+    const welcome = (status === 'restored' ? restored : (isSynced && synced) || plain)[language];
+
+    account.onAccountSynced?.();
+    if (ending.status === 'rejected') account.onShowToast(t('errors.notSaved'), 'error');
+    else if (isMounted()) account.onShowToast(welcome, 'success');
+    // A change of account takes the screen away, and its toast with it.
+    else showGlobalPopup({ type: 'success', title: welcome, message: email });
+  }
+
+  async function handleRegister() {
+    const reply = await runServerAction(() =>
+      apiService.register(host.isReduced ? name : name.trim(), email, password),
+    );
+    const info = reply.message || pick(`6-digit code sent to ${email}`, `6-अंकीय कोड ${email} पर भेजा गया`);
+    // The code belongs to what was sent, whatever she has typed since.
+    change({ mode: 'otp', info, email, password, code: host.isReduced ? code : '' });
+    account.onShowToast(pick('OTP sent to your email.', 'OTP ईमेल पर भेजा गया।'), 'info');
+  }
+
+  async function handleRequestPasswordReset() {
+    const reply = await runServerAction(() => apiService.forgotPassword(email));
+    const info = reply.message || pick(`Reset code sent to ${email}`, `रीसेट कोड ${email} पर भेजा गया`);
+    change({ mode: 'reset_otp', info, email, code: '', newPassword: '' });
+    account.onShowToast(pick('Password reset OTP sent.', 'रीसेट OTP भेजा गया।'), 'info');
+  }
+
+  const handleLogin = () => enter('login', () => apiService.login(email, password));
+  const handleVerifyOtp = () => enter('otp', () => apiService.verifyOtp(email, code, password));
+  const handleConfirmResetPassword = () => enter('reset_otp', () => apiService.resetPassword(email, code, newPassword));
+
+  const operation = {
+    login: handleLogin,
+    register: handleRegister,
+    otp: handleVerifyOtp,
+    forgot: handleRequestPasswordReset,
+    reset_otp: handleConfirmResetPassword,
+  }[mode];
+
+  const request = (send: () => Promise<void>, fallback: Bilingual) =>
+    account.run('form', () =>
+      send().catch((failure) => {
+        Haptics.error();
+        change({ error: messageOf(failure) || fallback[language] });
+      }),
+    );
+
+  async function askOrSend() {
+    const formerOwner = await StorageService.getAccountOwnerEmail();
+    const mustAsk = form.agreedEmail !== cleanEmail(email) && areDifferentAccounts(email, formerOwner);
+    if (formerOwner && mustAsk) change({ formerOwner, isAskingToErase: true });
+    else await operation();
+  }
+
+  function submit() {
+    const refusal = refusalOf(mode, form);
+    change({ error: refusal?.[language] ?? '' });
+    if (refusal) Haptics.warning();
+    else void request(askOrSend, VIEWS[mode].failure);
+  }
+
+  function agreeToErase() {
+    change({ isAskingToErase: false, agreedEmail: cleanEmail(email) });
+    void request(operation, VIEWS[mode].failure);
+  }
+
+  const handleResendOtp = () =>
+    request(
+      async () => {
+        await runServerAction(() => apiService.resendOtp(email));
+        account.onShowToast(pick('Fresh OTP sent.', 'नया OTP भेजा गया।'), 'info');
+      },
+      { en: 'Could not resend OTP.', hi: 'OTP पुनः नहीं भेजा जा सका।' },
+    );
+
+  return { host, form, isBusy: account.isBusy, change, submit, agreeToErase, handleResendOtp };
+}
