@@ -1,4 +1,4 @@
-import { startLiveServer } from '@test/liveServer';
+import { type LiveServer, startLiveServer } from '@test/liveServer';
 import type { Page } from 'playwright-core';
 import { todayKey } from '@/base/dates';
 import { launchBrowser } from '../../e2e/support/browser';
@@ -8,7 +8,11 @@ import { bundle } from '../lib/bundle';
 import { main } from '../lib/run';
 
 /** Runs a benchmark on a phone with ten years of records, slowed four times, once `text` shows at `address`. */
-export function withTenYears(text: string, address: string, measure: (page: Page) => Promise<void>): void {
+export function withTenYears(
+  text: string,
+  address: string,
+  measure: (page: Page, server: LiveServer) => Promise<void>,
+): void {
   main(async () => {
     const webDir = process.env.WEB_DIR ?? (await bundle({ outDir: 'dist/bench-app' }));
     const [server, browser] = await Promise.all([startLiveServer({ webDir }), launchBrowser()]);
@@ -21,7 +25,7 @@ export function withTenYears(text: string, address: string, measure: (page: Page
       // The app fetches its other screens soon after the start.
       await page.waitForTimeout(3000);
       await slowDown(page);
-      await measure(page);
+      await measure(page, server);
     } finally {
       await Promise.all([server.stop(), browser.close()]);
     }

@@ -1,0 +1,115 @@
+import assert from 'node:assert/strict';
+import { readFile } from 'node:fs/promises';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { STORAGE_KEYS } from '@/storage/keys';
+import { createAccount, PASSWORD } from './support/accounts';
+import { readRecord } from './support/phone';
+import { scenario } from './support/scenarios';
+import { browserSuite, button, fill, openFromMenu, see, seeNo, tapAndSee } from './support/suite';
+
+const app = browserSuite();
+
+const text = (page: Page, words: string) => page.getByText(words, { exact: true });
+const inSheet = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true });
+const records = (page: Page) =>
+  Promise.all([readRecord(page, STORAGE_KEYS.PERIOD_LOGS), readRecord(page, STORAGE_KEYS.DAILY_LOGS)]);
+
+async function openBackupScreen(page: Page) {
+  await page.getByRole('tab', { name: 'Settings' }).tap();
+  await button(page, /^Backup & restore/).tap();
+}
+
+async function logWaterAndReturn(page: Page) {
+  await button(page, 'Back').tap();
+  await button(page, 'Add 250ml water').tap();
+  await openFromMenu(page, /Profile & Security$/);
+  await see(text(page, 'Changes not synced'));
+}
+
+test('she registers, syncs what she logs, signs out, and finds everything again', async () => {
+  const email = 'asha@example.org';
+  const page = await app.open(scenario('regular'));
+  await openFromMenu(page, /Profile & Security$/);
+  await page.getByRole('tab', { name: 'Create Account' }).tap();
+  await fill(page, { 'Full Name': 'Asha Rao', Email: email, Password: PASSWORD });
+  await tapAndSee(page, 'Create Account & Send OTP', 'OTP sent to your email.');
+  await fill(page, { '6-Digit OTP Code': ` ${await app.server().lastCode(email)}` });
+  await tapAndSee(page, 'Verify & Sync', 'Account verified & linked to your profile!');
+  await see(text(page, 'Synced'));
+
+  await logWaterAndReturn(page);
+  await tapAndSee(page, 'Restore Vault', 'will be lost: 1 day. Syncing first keeps them.');
+  await inSheet(page, 'Cancel').tap();
+  await tapAndSee(page, 'Sync Now', 'Profile & cloud synced!');
+  await see(text(page, 'Synced'));
+  const synced = await records(page);
+
+  await button(page, 'Sign Out').tap();
+  await inSheet(page, 'Sign Out').tap();
+  await page.getByTestId('login-email').fill(email);
+  assert.deepEqual(await records(page), [undefined, undefined]);
+  await page.getByTestId('login-password').fill(PASSWORD);
+  await page.keyboard.press('Enter');
+  await see(page.getByTestId('screen-Dashboard'));
+  assert.deepEqual(await records(page), synced);
+});
+
+test('with the server away a sign-out waits, and a restore brings the vault back', async () => {
+  await createAccount(app.server(), 'Meera', 'meera@example.org');
+  const page = await app.open(scenario('regular'));
+  await openBackupScreen(page);
+  await button(page, /^Local Storage/).tap();
+  await inSheet(page, 'Log In').tap();
+  await page.getByRole('tab', { name: 'Log In' }).tap();
+  await fill(page, { Email: 'meera@example.org', Password: PASSWORD });
+  await tapAndSee(page, 'Log In', /^Signed in!$/);
+  const synced = await records(page);
+
+  await page.goto('/');
+  await openFromMenu(page, /Profile & Security$/);
+  await logWaterAndReturn(page);
+  const changed = await records(page);
+  await page.route('**/api/**', (route) => route.abort());
+  await button(page, 'Sign Out').tap();
+  await inSheet(page, 'Sign Out').tap();
+  await see(text(page, 'Your latest changes are not backed up. Signing out erases them.'));
+  await inSheet(page, 'Cancel').tap();
+  await seeNo(page.getByRole('dialog'));
+  assert.deepEqual(await records(page), changed);
+
+  await page.unroute('**/api/**');
+  await button(page, 'Restore Vault').tap();
+  await tapAndSee(page, 'Restore', 'Cloud vault restored!');
+  await see(text(page, 'Synced'));
+  assert.deepEqual(await records(page), synced);
+});
+
+test('a backup file brings back what an erase has taken', async () => {
+  const page = await app.open(scenario('regular'));
+  await openBackupScreen(page);
+  const before = await records(page);
+  await button(page, 'Create backup').tap();
+  await fill(page, { 'Encryption password (min 4 chars)': 'rose' });
+  const [download] = await Promise.all([page.waitForEvent('download'), button(page, 'Create .miravel').tap()]);
+  const file = { name: download.suggestedFilename(), mimeType: '', buffer: await readFile(await download.path()) };
+
+  await button(page, 'Reset All Data').tap();
+  await fill(page, { 'Type DELETE to confirm': ' delete ' });
+  await button(page, 'Delete All').tap();
+  await button(page, 'Continue without login').tap();
+  assert.deepEqual(await records(page), [undefined, undefined]);
+  await page.getByTestId('q-name').fill('Asha');
+  await button(page, /^Next/).tap();
+  await button(page, /^Next/).tap();
+  await button(page, /^(Get Started|Finish|Start)/).tap();
+
+  await openBackupScreen(page);
+  await button(page, 'Restore backup').tap();
+  page.on('filechooser', (chooser) => chooser.setFiles(file));
+  await fill(page, { 'Backup file password': 'lily' });
+  await tapAndSee(page, 'Pick & Restore', 'Incorrect password for this backup.');
+  await fill(page, { 'Backup file password': 'rose' });
+  await tapAndSee(page, 'Pick & Restore', 'Backup restored successfully!');
+  assert.deepEqual(await records(page), before);
+});

@@ -1,0 +1,201 @@
+import { type FakeReply, fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
+import { fill, press } from '@test/forms';
+import { renderInApp, wait } from '@test/render';
+import { SAMPLE_PROFILE } from '@test/sampleData';
+import { storeRecords } from '@test/storeFaults';
+import { ASHA, PULL, PUSH, sealedVault, signInAsAsha, vaultHolding } from '@test/vaultFixtures';
+import { screen } from '@testing-library/react-native';
+import { apiService } from '@/api/apiService';
+import { holdUploads } from '@/api/vault/uploadHold';
+import { STORAGE_KEYS } from '@/storage/keys';
+import { StorageService } from '@/storage/storageService';
+import { CloudSyncScreen } from './CloudSyncScreen';
+import { ProfileCloudAccountSection } from './ProfileCloudAccountSection';
+
+const LOGIN = 'POST /auth/login';
+const ACCEPTED = { body: { success: true } };
+const SIGNED_IN = { body: { success: true, token: 'token', vault_secret: 'her-secret', user: ASHA } };
+const PERIOD = { id: 'p1', startDate: '2026-05-01', flow: 'medium' };
+const PROFILE = { ...SAMPLE_PROFILE, name: 'Me', nickname: 'Ashu' };
+
+const toast = jest.fn();
+const shows = (text: string | RegExp) => screen.queryAllByText(text).length > 0;
+const lastToast = () => toast.mock.lastCall?.[0];
+
+function serve(routes: Parameters<typeof fakeServer>[0] = {}) {
+  const server = fakeServer({ [LOGIN]: SIGNED_IN, [PUSH]: ACCEPTED, ...routes });
+  return {
+    ...server,
+    bodiesOf: (route: string) => server.requests.filter((r) => r.route === route).map((r) => r.body),
+  };
+}
+
+async function showCard() {
+  await renderInApp(<ProfileCloudAccountSection onShowToast={toast} />);
+  await wait(100);
+}
+
+/** Sealing and opening a vault go on in slices. */
+async function pressAndWait(name: string) {
+  await press(name);
+  await wait(5000);
+}
+
+async function logIn(button = 'Log In & Sync') {
+  fill({ Email: ' Asha@example.org ', Password: ' moon ' });
+  await pressAndWait(button);
+}
+
+beforeEach(async () => {
+  await apiService.setToken(null);
+  jest.useFakeTimers();
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  toast.mockClear();
+  storeRecords({ [STORAGE_KEYS.PROFILE]: PROFILE, [STORAGE_KEYS.PERIOD_LOGS]: [PERIOD] });
+});
+
+describe('the forms', () => {
+  it.each([
+    [{ Email: 'nobody' }, 'Please enter your name.'],
+    [{ 'Full Name': 'Asha', Email: 'nobody' }, 'Please enter a valid email.'],
+    [{ 'Full Name': 'Asha', Email: 'a@', Password: '12345' }, 'Password must be at least 6 characters.'],
+  ])('refuse to register %j until she types again', async (fields, refusal) => {
+    const server = serve();
+    await showCard();
+    await press('Create Account', 'tab');
+    fill(fields);
+    await press('Create Account & Send OTP');
+    expect([shows(refusal), server.sent()]).toEqual([true, []]);
+    fill({ Password: 'x' });
+    expect(shows(refusal)).toBe(false);
+  });
+
+  it('take a polite refusal for a refusal', async () => {
+    serve({ [LOGIN]: { body: { success: false } } });
+    await showCard();
+    await logIn();
+    expect([shows('Invalid credentials.'), lastToast()]).toEqual([true, undefined]);
+  });
+
+  it.each<[string, Record<string, FakeReply | Error>, string, string]>([
+    ['all goes well', {}, 'Signed in & synced!', 'Synced'],
+    ['the upload fails', { [PUSH]: OFFLINE }, 'Signed in!', 'Changes not synced'],
+    ['the download fails', { [PULL]: OFFLINE }, 'Signed in!', 'Backup not restored'],
+  ])('tell the truth after a sign-in when %s', async (_, routes, welcome, badge) => {
+    const server = serve(routes);
+    await showCard();
+    await logIn();
+    expect(server.bodiesOf(LOGIN)).toEqual([{ email: ASHA.email, password: ' moon ' }]);
+    expect([lastToast(), shows(badge), shows('Replace the backup')]).toEqual([welcome, true, false]);
+    expect(await StorageService.getProfile()).toMatchObject({ name: 'Asha', nickname: 'Ashu' });
+  });
+
+  it('send the password with the code, also after a resend, and nothing while a call runs', async () => {
+    const resend = lateAnswer();
+    const server = serve({
+      'POST /auth/register': ACCEPTED,
+      'POST /auth/resend-otp': resend.route,
+      'POST /auth/verify-otp': SIGNED_IN,
+    });
+    await showCard();
+    await press('Create Account', 'tab');
+    fill({ 'Full Name': 'Asha', Email: ASHA.email, Password: ' moon ' });
+    await press('Create Account & Send OTP');
+    fill({ '6-Digit OTP Code': '123 456' });
+    for (const name of ['Resend Code', 'Resend Code', 'Verify & Sync']) await press(name);
+    expect(server.sent()).toEqual(['POST /auth/register', 'POST /auth/resend-otp']);
+
+    resend.answer(ACCEPTED);
+    await wait();
+    await pressAndWait('Verify & Sync');
+    expect(server.bodiesOf('POST /auth/verify-otp')).toEqual([
+      { email: ASHA.email, otp: '123456', password: ' moon ' },
+    ]);
+  });
+
+  it('set a new password, with a way back', async () => {
+    const server = serve({ 'POST /auth/forgot-password': ACCEPTED, 'POST /auth/reset-password': SIGNED_IN });
+    await showCard();
+    fill({ Email: ASHA.email });
+    for (const name of ['Forgot password?', 'Send Reset Code', 'Back to Log In']) await press(name);
+    for (const name of ['Forgot password?', 'Send Reset Code']) await press(name);
+    fill({ '6-Digit Code': '123456', 'New Password': 'new moon' });
+    await pressAndWait('Reset & Sign In');
+    expect(server.bodiesOf('POST /auth/reset-password')).toMatchObject([{ otp: '123456', password: 'new moon' }]);
+    expect(lastToast()).toBe('Password updated & signed in!');
+  });
+
+  it("ask before another account's records are erased", async () => {
+    const server = serve();
+    await StorageService.saveAccountOwnerEmail('meera@example.org');
+    await showCard();
+    await logIn();
+    expect(shows(/belong to meera@example.org/)).toBe(true);
+    await press('Cancel');
+    expect(server.sent()).toEqual([]);
+
+    await logIn();
+    await pressAndWait('Continue');
+    expect(await StorageService.getPeriodLogs()).toEqual([]);
+  });
+});
+
+it('the cloud sync screen has no reset, leaves the profile alone, and uploads even when nothing has changed', async () => {
+  const server = serve();
+  await renderInApp(<CloudSyncScreen onBack={() => {}} />);
+  expect(shows('Full Name')).toBe(true);
+  await press('Log In', 'tab');
+  expect(shows('Forgot password?')).toBe(false);
+  await logIn('Log In');
+  expect((await StorageService.getProfile())?.name).toBe('Me');
+  await pressAndWait('Sync All Data');
+  expect(server.bodiesOf(PUSH)).toHaveLength(2);
+});
+
+describe('signed in', () => {
+  beforeEach(signInAsAsha);
+
+  it('a restore first says what it costs, and then replaces', async () => {
+    serve({
+      [PULL]: await vaultHolding({ profile: PROFILE, periodLogs: [], appLock: { enabled: true, pinHash: 'x' } }),
+    });
+    await showCard();
+    await pressAndWait('Restore Vault');
+    expect([shows(/lost: 1 period\./), shows(/^Your PIN will be/), shows(/diary password/)]).toEqual([
+      true,
+      true,
+      false,
+    ]);
+    await pressAndWait('Restore');
+    expect([lastToast(), await StorageService.getPeriodLogs()]).toEqual(['Cloud vault restored!', []]);
+  });
+
+  it('a restore that is owed merges', async () => {
+    serve({ [PULL]: await vaultHolding({ periodLogs: [{ ...PERIOD, id: 'p0', startDate: '2026-04-01' }] }) });
+    await holdUploads();
+    await showCard();
+    expect(shows(/^Nothing is uploaded/)).toBe(true);
+    await pressAndWait('Restore Vault');
+    expect([shows('Synced'), (await StorageService.getPeriodLogs()).length]).toEqual([true, 2]);
+  });
+
+  it('only a vault that came and did not open may be replaced, and only after a question', async () => {
+    const spoiled = { body: { vault: await sealedVault({}, 'another key'), vault_secret: 'her-secret' } };
+    const server = serve({ [PUSH]: { status: 412 }, [PULL]: spoiled });
+    await showCard();
+    await pressAndWait('Sync Now');
+    expect(shows('Replace the backup')).toBe(true);
+    server.routes[PULL] = { status: 500 };
+    await pressAndWait('Sync Now');
+    expect(shows('Replace the backup')).toBe(false);
+
+    server.routes[PULL] = spoiled;
+    await pressAndWait('Sync Now');
+    server.routes[PUSH] = ACCEPTED;
+    await press('Replace the backup');
+    expect(shows(/lost for good/)).toBe(true);
+    await pressAndWait('Replace');
+    expect(server.requests.filter(({ headers }) => headers['If-Match'] === '*')).toHaveLength(1);
+    expect([shows('Synced'), shows('Replace the backup')]).toEqual([true, false]);
+  });
+});
