@@ -20,6 +20,15 @@ it.each<[AppMode, string, string, string]>([
   expect(moved).toEqual(at(mode, expected));
 });
 
+it.each<[AppMode, string, AppMode, string]>([
+  ['period', 'Dashboard CloudSync', 'partner', 'PartnerDashboard'],
+  ['period', 'Calendar ProfileSecurity', 'partner', 'PartnerCalendar'],
+  ['partner', 'PartnerDashboard ProfileSecurity', 'period', 'Dashboard'],
+  ['period', 'Settings CloudSync', 'partner', 'Settings'],
+])('from %s mode at [%s], back after a change to %s mode leads to [%s]', (before, history, mode, expected) => {
+  expect(pressBackKey(followMode(at(before, history), mode))).toEqual(at(mode, expected));
+});
+
 it('opens the log sheet over the screen, and the breathing game by its aliases', () => {
   expect(navigate(START, 'Log')).toEqual({ ...START, logSheetOpen: true });
   expect(navigate(START, 'CalmBreathe')).toEqual({ ...at('period', 'Dashboard GameStudio'), gameId: 'breathing' });

@@ -48,6 +48,7 @@ const LEFT_BY_PARTNER: Redirects = {
 const BREATHING_ALIASES = ['BreathingGarden', 'Breathing', 'CalmBreathe'];
 
 const redirect = (table: Redirects, route: RouteName) => (isOwnKey(table, route) ? table[route] : undefined);
+const tabInPlaceOf = (route: RouteName, mode: AppMode) => redirect(mode === 'partner' ? TO_PARTNER : TO_TRACKER, route);
 const isAmong = (routes: readonly RouteName[], route: RouteName) => routes.includes(route);
 
 export const tabsOf = (mode: AppMode): readonly TabRoute[] => (mode === 'partner' ? PARTNER_TABS : MAIN_TABS);
@@ -60,7 +61,7 @@ export const isSubScreen = (route: RouteName, mode: AppMode): boolean =>
   mode === 'partner' ? !isAmong(PARTNER_TABS, route) : isAmong(SUB_SCREENS, route);
 
 export function navigate(from: Navigation, wanted: RouteName): Navigation {
-  const route = redirect(from.appMode === 'partner' ? TO_PARTNER : TO_TRACKER, wanted) ?? wanted;
+  const route = tabInPlaceOf(wanted, from.appMode) ?? wanted;
   if (route === 'Log') return { ...from, sidebarOpen: false, logSheetOpen: true };
   if (BREATHING_ALIASES.includes(route)) return openGame(from, 'breathing');
   const history = isAmong(tabsOf(from.appMode), route) ? [route] : [...from.history, route];
@@ -86,11 +87,13 @@ export const openBackup = (from: Navigation, incomingBackupUri: string): Navigat
   incomingBackupUri,
 });
 
-/** One step back; from a tab, that is the mode's home. */
-export const goBack = (from: Navigation): Navigation =>
-  from.history.length > 1
-    ? { ...from, incomingBackupUri: undefined, history: from.history.slice(0, -1) }
-    : navigate(from, homeOf(from.appMode));
+/** One step back; from a tab, that is the mode's home. The mode may have changed since the step was taken. */
+export function goBack(from: Navigation): Navigation {
+  if (from.history.length <= 1) return navigate(from, homeOf(from.appMode));
+  const back = { ...from, incomingBackupUri: undefined, history: from.history.slice(0, -1) };
+  const tab = tabInPlaceOf(activeRouteOf(back), from.appMode);
+  return tab ? navigate(back, tab) : back;
+}
 
 export function pressBackKey(from: Navigation): Navigation {
   const isAtHome = from.history.length <= 1 && activeRouteOf(from) === homeOf(from.appMode);
