@@ -23,7 +23,6 @@ jest.mock('./routes', () => {
   return {
     ...jest.requireActual('./routes'),
     ONBOARDING: lazyPart(async () => () => <Text>First run</Text>),
-    hasScreen: () => true,
     screenFor: () => anyScreen,
     preloadScreens() {},
   };

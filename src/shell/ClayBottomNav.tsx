@@ -19,8 +19,7 @@ import { Touchable } from '@/ui/controls/Touchable';
 import { cn } from '@/ui/look/cn';
 import { SnowCap } from '@/ui/sky/SnowCap';
 import { FittedLine } from '@/ui/text/FittedLine';
-import { homeOf, tabsOf } from './navigation';
-import { hasScreen } from './routes';
+import { tabsOf } from './navigation';
 
 const TABS: Record<TabRoute, { icon: LucideIcon; label: TranslationKey; partnerLabel?: TranslationKey }> = {
   Dashboard: { icon: House, label: 'dashboard' },
@@ -40,7 +39,7 @@ export function ClayBottomNav({ activeTab, onTabChange, appMode = 'period' }: Cl
   const { colors, themeMode, isDark, isSnowActive } = useTheme();
   const { accent } = useAccent();
   const { bottom, left, right } = useSafeAreaInsets();
-  const routes = tabsOf(appMode).filter((route) => route === homeOf(appMode) || hasScreen(route));
+  const routes = tabsOf(appMode);
   const glass = isDark ? 'rgba(28, 28, 30, 0.96)' : 'rgba(255, 255, 255, 0.96)';
   const surface = {
     backgroundColor: themeMode === 'christmas' ? colors.card : glass,

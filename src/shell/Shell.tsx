@@ -25,7 +25,6 @@ import {
   showChosenPet,
 } from './navigation';
 import { PromotionalPopupModal } from './PromotionalPopupModal';
-import { hasScreen } from './routes';
 import { ClaySidebar } from './sideMenu/ClaySidebar';
 
 type ShellProps = {
@@ -64,8 +63,7 @@ export function Shell({ navigation, move, profile, isCovered, isLocked = false, 
       <AppShell
         activeTab={route}
         onTabChange={onNavigate}
-        // The home that stands in for a missing screen has no back control, so it keeps the bar.
-        isSubScreen={isSubScreen(route, appMode) && (hasScreen(route) || appMode === 'partner')}
+        isSubScreen={isSubScreen(route, appMode)}
         sidebarOpen={sidebarOpen}
         isKeyboardVisible={isKeyboardVisible}
         appMode={appMode}

@@ -13,10 +13,8 @@ import { PetCompanionProvider } from '@/pet/PetCompanionProvider';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { UIKitThemeBridge } from './App';
 import { type Navigation, navigate, openGame, START } from './navigation';
-import { APP_LOCK, hasScreen, ONBOARDING, preloadScreens } from './routes';
+import { APP_LOCK, ONBOARDING, preloadScreens } from './routes';
 import { Shell } from './Shell';
-
-const ROUTES = SCREEN_ROUTES.filter(hasScreen);
 
 const doNothing = () => {};
 
@@ -53,7 +51,7 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 
 describe('with the styles of a phone', () => {
-  it.each(ROUTES)('%s is sound', async (route) => {
+  it.each(SCREEN_ROUTES)('%s is sound', async (route) => {
     expect(await faultsIn(shellAt(navigate(START, route)))).toEqual([]);
   });
 

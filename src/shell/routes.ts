@@ -16,8 +16,7 @@ const HOME: Screen = lazyPart(async () => {
 
 const PROFILE: Screen = lazyPart(async () => (await import('@/security/ProfileSecurityScreen')).ProfileSecurityScreen);
 
-/** A screen joins the app by one line here; the bottom bar and the side menu then offer it. */
-const SCREENS: Partial<Record<ScreenRoute, Screen>> = {
+const SCREENS: Record<ScreenRoute, Screen> = {
   Dashboard: HOME,
   Calendar: lazyPart(async () => (await import('@/calendar/CalendarScreen')).CalendarScreen),
   ProfileSecurity: PROFILE,
@@ -73,13 +72,9 @@ export const ONBOARDING = lazyPart(
 );
 export const APP_LOCK = lazyPart(async () => (await import('@/security/lock/AppLockScreen')).AppLockScreen);
 
-const ownScreen = (route: RouteName) => (isOwnKey(SCREENS, route) ? SCREENS[route] : undefined);
-
-export const hasScreen = (route: RouteName): boolean => ownScreen(route) !== undefined;
-
-/** A route without a screen of its own shows the home of the mode. */
+/** An unknown route, which a link may name, shows the home of the mode. */
 export const screenFor = (route: RouteName, mode: AppMode): Screen =>
-  ownScreen(route) ?? ownScreen(homeOf(mode)) ?? HOME;
+  SCREENS[isOwnKey(SCREENS, route) ? route : homeOf(mode)];
 
 /** Fetches the rest of the app piece by piece, so that later taps wait for nothing and need no connection. */
 export async function preloadScreens(): Promise<void> {

@@ -1,3 +1,4 @@
+import { Shapes } from 'lucide-react-native';
 import { useEffect } from 'react';
 import type { RouteName } from '@/base/routeNames';
 import { lazyPart } from '@/ui/lifecycle/lazyPart';
@@ -16,6 +17,10 @@ declare global {
 export const WORKBENCH_SCREENS = {
   Gallery: lazyPart(async () => (await import('./gallery/GalleryScreen')).GalleryScreen),
 };
+
+export const WORKBENCH_MENU = [
+  { route: 'Gallery', label: { en: 'Gallery of controls', hi: 'कंट्रोल गैलरी' }, icon: Shapes },
+];
 
 /** Lets scripts steer the app, from the moment that it has started. */
 export function useWorkbench(navigate: (route: RouteName) => void, isReady: boolean): void {

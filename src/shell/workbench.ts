@@ -4,4 +4,6 @@ import type { RouteName } from '@/base/routeNames';
 
 export const WORKBENCH_SCREENS = {};
 
+export const WORKBENCH_MENU = [];
+
 export function useWorkbench(_navigate: (route: RouteName) => void, _isReady: boolean): void {}

@@ -6,7 +6,6 @@ import { resolveAppMode } from '@/storage/profile';
 import type { UserProfile } from '@/storage/types';
 import { useTheme } from '@/theme/ThemeProvider';
 import { KEEPS_TOUCH } from '@/ui/motion/useDragGesture';
-import { hasScreen } from '../routes';
 import { Drawer } from './Drawer';
 import { DrawerHeader } from './DrawerHeader';
 import { isActiveOn, menuFor } from './menu';
@@ -32,14 +31,10 @@ export function NavigationDrawer({ isOpen, onClose, activeTab, onNavigate, profi
 
   return (
     <Drawer isOpen={isOpen} onClose={onClose}>
-      <DrawerHeader
-        profile={profile}
-        onClose={onClose}
-        onProfilePress={hasScreen('ProfileSecurity') ? () => open('ProfileSecurity') : undefined}
-      />
+      <DrawerHeader profile={profile} onClose={onClose} onProfilePress={() => open('ProfileSecurity')} />
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={{ flexGrow: 1 }}>
         <View {...KEEPS_TOUCH} style={{ flexGrow: 1, gap: 18, padding: 14, paddingBottom: Math.max(24, bottom + 16) }}>
-          {menuFor(resolveAppMode(profile), hasScreen).map(({ id, title, items }) => (
+          {menuFor(resolveAppMode(profile)).map(({ id, title, items }) => (
             <NavigationSection key={id} title={t(title)}>
               {items.map((item) => (
                 <NavigationItem

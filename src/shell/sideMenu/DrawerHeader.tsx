@@ -23,7 +23,7 @@ const MODE_TEXTS: Record<AppMode, { line: TranslationKey; badge: TranslationKey 
   partner: { line: 'appMode.partnerTitle', badge: 'appMode.partnerShort' },
 };
 
-type DrawerHeaderProps = { profile?: UserProfile | null; onClose: () => void; onProfilePress?: () => void };
+type DrawerHeaderProps = { profile?: UserProfile | null; onClose: () => void; onProfilePress: () => void };
 
 export function DrawerHeader({ profile, onClose, onProfilePress }: DrawerHeaderProps) {
   const { t, pick } = useLanguage();
@@ -42,12 +42,10 @@ export function DrawerHeader({ profile, onClose, onProfilePress }: DrawerHeaderP
         <CloseButton accessibilityLabel={t('common.close')} haptic="light" onPress={() => onClose()} />
       </View>
       <Touchable
-        accessibilityRole={onProfilePress ? 'button' : 'none'}
-        accessibilityLabel={onProfilePress && `${name} - ${t('navigation.profileSecurity')}`}
-        disabled={!onProfilePress}
+        accessibilityLabel={`${name} - ${t('navigation.profileSecurity')}`}
         className="flex-row items-center gap-2.5 rounded-3xl p-3"
         style={{ backgroundColor: colors.primaryLight }}
-        onPress={() => onProfilePress?.()}
+        onPress={() => onProfilePress()}
       >
         <View className="h-12 w-12 items-center justify-center rounded-2xl bg-primary">
           <Label className="text-2xl font-extrabold text-white">{firstCharacter(name).toUpperCase()}</Label>
@@ -61,7 +59,7 @@ export function DrawerHeader({ profile, onClose, onProfilePress }: DrawerHeaderP
           </Text>
           <Badge label={t(badge)} className="mt-1.5 self-start" />
         </View>
-        {onProfilePress && <ChevronRight size={18} color={colors.textMuted} />}
+        <ChevronRight size={18} color={colors.textMuted} />
       </Touchable>
     </View>
   );

@@ -7,7 +7,6 @@ import {
   Info,
   Lock,
   type LucideIcon,
-  Shapes,
   Sparkles,
   SquareCheckBig,
   Trophy,
@@ -16,6 +15,7 @@ import {
 import type { RouteName } from '@/base/routeNames';
 import type { TranslationKey } from '@/i18n/en';
 import type { AppMode } from '@/storage/types';
+import { WORKBENCH_MENU } from '../workbench';
 
 export type MenuItem = {
   route: RouteName;
@@ -61,19 +61,14 @@ const SECTIONS: MenuSection[] = [
         label: 'settings.aboutLegal',
         icon: Info,
       },
-      // Only development builds have this screen.
-      { route: 'Gallery', label: { en: 'Gallery of controls', hi: 'कंट्रोल गैलरी' }, icon: Shapes },
+      ...WORKBENCH_MENU,
     ],
   },
 ];
 
-/** The sections that this mode shows, without the items that lead nowhere. */
-export function menuFor(mode: AppMode, hasScreen: (route: RouteName) => boolean): MenuSection[] {
-  const isShown = ({ route, isForTrackerOnly }: MenuItem) =>
-    hasScreen(route) && !(isForTrackerOnly && mode === 'partner');
-  return SECTIONS.map((section) => ({ ...section, items: section.items.filter(isShown) })).filter(
-    ({ items }) => items.length > 0,
-  );
+export function menuFor(mode: AppMode): MenuSection[] {
+  const isShown = ({ isForTrackerOnly }: MenuItem) => !(isForTrackerOnly && mode === 'partner');
+  return SECTIONS.map((section) => ({ ...section, items: section.items.filter(isShown) }));
 }
 
 export const isActiveOn = ({ route, matchRoutes = [route] }: MenuItem, activeRoute: RouteName): boolean =>
