@@ -80,7 +80,8 @@ test('only the tracker moves a switch, and the hash tells of that but of nothing
   const { payload_hash, shared_payload } = await status();
   assert.doesNotMatch(JSON.stringify(shared_payload), /cramp/i);
 
-  await push(asha, { symptomsToday: ['Acne'], partnerTip: 'Rest.' });
+  const partnerTip = 'Rest. Feeling emotionally sensitive today—listen warmly and reassure her.';
+  await push(asha, { symptomsToday: ['Acne'], partnerTip });
   await push(ravi, {}, { share_symptoms: true });
   assert.deepEqual(await status(payload_hash), { not_modified: true, payload_hash });
 

@@ -43,13 +43,18 @@ export function phaseTip(phase: CyclePhase, language: keyof Bilingual): string {
 }
 
 /** The remark that a tip carries, in the tip's language. */
-export function remarkIn(tip: string): { about: Remark['about']; text: string } | undefined {
-  const wordings = TIP_REMARKS.flatMap(({ about, en, hi }) => [en, hi].map((text) => ({ about, text })));
+export function remarkIn(tip: string) {
+  const wordings = TIP_REMARKS.flatMap((remark) =>
+    (['en', 'hi'] as const).map((language) => ({ about: remark.about, language, text: remark[language] })),
+  );
   return wordings.find(({ text }) => textOf(tip).includes(text));
 }
 
-/** The tip without its remark; with `about`, only without one on that subject. */
-export function withoutRemark(tip: string, about?: Remark['about']): string {
+export const withoutRemark = (tip: string): string => tip.replace(remarkIn(tip)?.text ?? '', '');
+
+/** The tip as on a day without symptoms. Were the remark on her mood missing, that would tell of one. */
+export function withoutSymptomRemark(tip: string, mood: string | undefined): string {
   const remark = remarkIn(tip);
-  return remark && (!about || remark.about === about) ? tip.replace(remark.text, '') : tip;
+  if (remark?.about !== 'symptoms') return tip;
+  return tip.replace(remark.text, findTipRemark({ symptoms: [], moods: [textOf(mood)] })?.[remark.language] ?? '');
 }

@@ -4,7 +4,7 @@ import { isRecord } from '@/base/guards';
 import { textOf } from '@/base/text';
 import { phaseTitle } from '@/prediction/phases';
 import type { PartnerPermissions } from '@/storage/types';
-import { phaseTip, remarkIn, withoutRemark } from './careTip';
+import { phaseTip, remarkIn, withoutSymptomRemark } from './careTip';
 import type { PartnerCyclePayload, ReceivedPayload, SharedCycleForecast } from './payload';
 
 /** A link's switches as they arrive: any of them may be missing, or all. */
@@ -108,7 +108,7 @@ export function filterPayload(whole: ReceivedPayload, permissions: LinkPermissio
     payload.futureCycles = payload.futureCycles.filter(isRecord).map((cycle) => keepAllowed(cycle, FORECAST_NEEDS));
   }
   if (payload.partnerTip && !isShared(permissions, 'share_symptoms')) {
-    payload.partnerTip = withoutRemark(payload.partnerTip, 'symptoms');
+    payload.partnerTip = withoutSymptomRemark(payload.partnerTip, payload.moodToday);
   }
   return payload;
 }

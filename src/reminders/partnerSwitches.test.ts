@@ -13,10 +13,10 @@ import { buildPartnerWidgetRecord } from './widgetRecord';
 const TODAY = '2025-04-16';
 const MOTHER = { appMode: 'mother', isPregnancyMode: true, pregnancyDueDate: addDays(TODAY, 100) } as const;
 
-function payloadOn(cycleDay: number | null, changes: Partial<UserProfile> = {}) {
+function payloadOn(cycleDay: number | null, changes: Partial<UserProfile> = {}, physicalSymptoms = ['Cramps']) {
   const profile = { ...SAMPLE_PROFILE, pregnancyDueDate: '2024-01-01', ...changes };
   const periodLogs = cycleDay ? samplePeriods(addDays(TODAY, 1 - cycleDay), 1) : [];
-  const dailyLogs = { [TODAY]: { date: TODAY, physicalSymptoms: ['Cramps'], mentalMoods: ['Anxious'] } };
+  const dailyLogs = { [TODAY]: { date: TODAY, physicalSymptoms, mentalMoods: ['Anxious'] } };
   const now = parseDateKey(TODAY);
   const prediction = calculateCyclePrediction(profile, periodLogs, now);
   return JSON.parse(JSON.stringify(buildPayload({ profile, periodLogs, dailyLogs }, prediction, now, false)));
@@ -98,6 +98,11 @@ it.each([
   expect(JSON.stringify(his.sent)).not.toMatch(secret);
   expect(filterPayload(his.sent, permissions)).toEqual(his.sent);
   expect(his).toMatchObject({ names, marks, widget });
+});
+
+it('sends the same for a day with a hidden symptom as for one without', () => {
+  const permissions = { share_symptoms: false };
+  expect(filterPayload(payloadOn(2), permissions)).toEqual(filterPayload(payloadOn(2, {}, []), permissions));
 });
 
 it('tells of a pregnancy without a cycle, and of a cycle without an old due date', () => {
