@@ -11,7 +11,7 @@ import { PanelCard } from '@/ui/display/PanelCard';
 import { SectionTitle } from '@/ui/text/SectionTitle';
 import { Text } from '@/ui/text/Text';
 import { CardTitle } from '../pieces';
-import { isOn, SHARING_SWITCHES } from './switches';
+import { isOn, PREGNANCY_IS_SHARED, SHARING_SWITCHES } from './switches';
 import type { TrackerActions } from './useTrackerActions';
 
 const RELATIONSHIPS = ['Spouse', 'Husband', 'Partner', 'Fiancé'];
@@ -85,6 +85,7 @@ export function InvitationForm({ actions }: { actions: TrackerActions }) {
             '"Sync" above applies the first three switches to partners you have already invited.',
             'ऊपर का "सिंक" बटन शुरू के तीन विकल्पों को उन साथियों पर लागू करता है जिन्हें आप आमंत्रित कर चुकी हैं।',
           )}
+          {switches.permissions.share_pregnancy && ` ${PREGNANCY_IS_SHARED[language]}`}
         </Text>
       </View>
       <Button

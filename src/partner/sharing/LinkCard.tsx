@@ -14,9 +14,10 @@ import { PanelCard } from '@/ui/display/PanelCard';
 import { useTone } from '@/ui/look/tones';
 import { FittedLine } from '@/ui/text/FittedLine';
 import { Label } from '@/ui/text/Label';
+import { isShared } from '../permissions';
 import { safeParseDate } from '../safeParseDate';
 import { DisconnectButton } from './sheets';
-import { isOn, SHARING_SWITCHES } from './switches';
+import { isOn, PREGNANCY_IS_SHARED, SHARING_SWITCHES } from './switches';
 
 type LinkCardProps = { link: PartnerConnection; onDisconnect: (id: ServerId, name: string) => void };
 
@@ -64,6 +65,9 @@ export function LinkCard({ link, onDisconnect }: LinkCardProps) {
           );
         })}
       </View>
+      {isShared(link.permissions, 'share_pregnancy') && (
+        <Label className="text-xs leading-[18px] text-muted-foreground">{PREGNANCY_IS_SHARED[language]}</Label>
+      )}
       {!isAccepted && link.invite_code ? <CodeBox code={link.invite_code} /> : null}
       <View className="gap-1">
         <Divider />

@@ -32,6 +32,12 @@ export const SHARING_SWITCHES: SharingSwitch[] = [
   },
 ];
 
+/** No switch stands for a pregnancy, so she has to be told before she enters one. */
+export const PREGNANCY_IS_SHARED: Bilingual = {
+  en: 'In Pregnancy Mode, your week and due date are always shared.',
+  hi: 'गर्भावस्था मोड में आपका सप्ताह और प्रसव तिथि हमेशा साझा होते हैं।',
+};
+
 export const isOn = ({ sets }: SharingSwitch, permissions: LinkPermissions): boolean =>
   sets.every((name) => isShared(permissions, name));
 

@@ -55,8 +55,8 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
         hi: `क्लाउड बैकअप ${API_HOST} पर जाने से पहले इसी फ़ोन पर एन्क्रिप्ट होता है। इसकी कुंजी हमारे सर्वर पर रखे एक गुप्त कोड से बनती है, इसलिए सर्वर चलाने वाले इसे पढ़ सकते हैं।`,
       }),
       bullet({
-        en: "While you are signed in, a summary of your cycle or pregnancy, with today's symptoms and mood, goes to our server, which can read it and keeps it only for partners you invite. A partner receives only what your sharing switches allow.",
-        hi: 'साइन इन रहने पर आपके चक्र या गर्भावस्था का सारांश, आज के लक्षण और मूड सहित, हमारे सर्वर पर जाता है। सर्वर इसे पढ़ सकता है और केवल आपके आमंत्रित पार्टनर के लिए रखता है। पार्टनर को वही मिलता है जिसकी अनुमति आपके शेयरिंग स्विच देते हैं।',
+        en: "While you are signed in, a summary of your cycle or pregnancy, with today's symptoms and mood, goes to our server, which can read it and keeps it only for partners you invite. A partner receives only what your sharing switches allow and, in Pregnancy Mode, your week and due date.",
+        hi: 'साइन इन रहने पर आपके चक्र या गर्भावस्था का सारांश, आज के लक्षण और मूड सहित, हमारे सर्वर पर जाता है। सर्वर इसे पढ़ सकता है और केवल आपके आमंत्रित पार्टनर के लिए रखता है। पार्टनर को वही मिलता है जिसकी अनुमति आपके शेयरिंग स्विच देते हैं, और गर्भावस्था मोड में आपका सप्ताह व प्रसव तिथि।',
       }),
     ],
   },
