@@ -85,7 +85,7 @@ function Banner({ toast, onHide }: ModernToastProps) {
         >
           <View className="flex-row items-center gap-2.5">
             <Drawing size={20} color={strong} />
-            <Text className="flex-1 text-[13px] font-extrabold leading-5" style={{ color: strong }}>
+            <Text className="min-w-0 flex-1 text-[13px] font-extrabold leading-5" style={{ color: strong }}>
               {toast.message}
             </Text>
           </View>
