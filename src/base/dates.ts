@@ -113,3 +113,9 @@ export function formatDate(day: Day, pattern: string, language: Language = 'en')
   if (Number.isNaN(date.getTime())) return '';
   return pattern.replace(PATTERN_FIELD, (field) => String(PATTERN_FIELDS[field]?.(date, language)));
 }
+
+/** "1:05 PM", in both languages. */
+export function formatClockTime(moment: Date): string {
+  const hours = moment.getHours();
+  return `${hours % 12 || 12}:${padTwo(moment.getMinutes())} ${hours < 12 ? 'AM' : 'PM'}`;
+}

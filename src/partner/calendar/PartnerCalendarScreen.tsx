@@ -25,9 +25,9 @@ const PLACEHOLDER = [['h-6 w-2/5', 'h-7 w-20 rounded-full', 'h-64 rounded-2xl', 
 /** Her shared dates, month by month. Nothing is logged here. */
 export function PartnerCalendarScreen({ onNavigate }: Pick<ScreenNavigationProps, 'onNavigate'>) {
   const { t, pick, language } = useLanguage();
-  const { isLoading, shown, trackerName, loadFresh } = usePartnerState(checkStatus);
+  const { isLoading, shown, trackerName, loadFresh: loadPartnerCalendar } = usePartnerState(checkStatus);
   const [isRefreshing, runRefresh] = useOneAtATime();
-  const refresh = () => runRefresh(loadFresh);
+  const refresh = () => runRefresh(loadPartnerCalendar);
 
   const header = (
     <View className="flex-row items-center gap-2">

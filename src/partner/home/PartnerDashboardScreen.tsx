@@ -76,7 +76,7 @@ type BodyProps = Navigate & { state: PartnerState; isRefreshing: boolean; onRefr
 
 function Body({ state, isRefreshing, onRefresh, onNavigate }: BodyProps) {
   const { pick, language } = useLanguage();
-  const { stored, links, shown } = state;
+  const { stored, links, shown, loadFresh: loadPartnerHome } = state;
   const name = state.trackerName || YOUR_PARTNER[language];
 
   if (state.isLoading) return <Placeholder cards={PLACEHOLDER} />;
@@ -98,7 +98,7 @@ function Body({ state, isRefreshing, onRefresh, onNavigate }: BodyProps) {
       </PromptCard>
     );
   }
-  if (!links.connected) return <ConnectCard invitations={links.pendingIncoming} onAccepted={state.loadFresh} />;
+  if (!links.connected) return <ConnectCard invitations={links.pendingIncoming} onAccepted={loadPartnerHome} />;
   if (shown) {
     const relationship = stored.status?.relationship || links.activeConnection?.relationship || pick('Partner', 'साथी');
     return <LiveView shown={shown} name={name} relationship={relationship} onNavigate={onNavigate} />;

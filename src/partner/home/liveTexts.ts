@@ -1,5 +1,4 @@
-import { type Day, formatDate, MINUTE_MS } from '@/base/dates';
-import { padTwo } from '@/base/text';
+import { type Day, formatClockTime, formatDate, MINUTE_MS } from '@/base/dates';
 import type { AppLanguage } from '@/storage/types';
 import type { ShownCycle } from '../shownCycle';
 import { dayCount } from '../wording';
@@ -20,9 +19,7 @@ export function formatLastUpdated(moment: string | undefined, nowMs: number, lan
   if (Number.isNaN(minutes)) return { en: 'Synced', hi: 'सिंक सक्रिय' }[language];
   if (minutes < 1) return { en: 'Just now', hi: 'अभी अपडेट हुआ' }[language];
   if (minutes < 60) return { en: `${minutes}m ago`, hi: `${minutes} मि पहले` }[language];
-  const hours = sentAt.getHours();
-  const time = `${hours % 12 || 12}:${padTwo(sentAt.getMinutes())} ${hours < 12 ? 'AM' : 'PM'}`;
-  return `${safeFormatShortDate(sentAt, language)}, ${time}`;
+  return `${safeFormatShortDate(sentAt, language)}, ${formatClockTime(sentAt)}`;
 }
 
 /** A tile for each thing that is shown, in their order. */

@@ -2,8 +2,7 @@ import { CircleQuestionMark, FingerprintPattern, Lock, TriangleAlert } from 'luc
 import { useEffect, useState } from 'react';
 import { ScrollView, StatusBar, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { formatDate } from '@/base/dates';
-import { padTwo } from '@/base/text';
+import { formatClockTime, formatDate } from '@/base/dates';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { appState } from '@/platform/appState';
 import { useResponsiveLayout } from '@/theme/responsive';
@@ -125,7 +124,6 @@ export function AppLockScreen({ onUnlocked }: { onUnlocked: () => void }) {
 function Clock({ now, isCompact }: { now: Date; isCompact: boolean }) {
   const { pick, language } = useLanguage();
   const { colors } = useTheme();
-  const hours = now.getHours();
   return (
     <View className="items-center">
       <Badge icon={Lock} label={pick('MIRAVEL CARE · PROTECTED', 'मिरावेल केयर · सुरक्षित')} className="self-center" />
@@ -137,7 +135,7 @@ function Clock({ now, isCompact }: { now: Date; isCompact: boolean }) {
         {formatDate(now, pick('EEEE, MMM d', 'EEEE, d MMM'), language)}
       </Text>
       <Label className={cn('font-bold', isCompact ? 'text-[40px] leading-[48px]' : 'text-[48px] leading-[58px]')}>
-        {`${hours % 12 || 12}:${padTwo(now.getMinutes())} ${hours < 12 ? 'AM' : 'PM'}`}
+        {formatClockTime(now)}
       </Label>
     </View>
   );
