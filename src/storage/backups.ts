@@ -1,5 +1,6 @@
 import { isRecord } from '@/base/guards';
 import { cryptoInSlices } from '@/platform/crypto';
+import { thenPause } from '@/platform/slices';
 import { readCycleRecords, readIntactRecord, usableCycleRecords, writeCycleRecords } from './cycleRecords';
 import { changeRecords } from './records';
 import { forgetSync } from './syncMemory';
@@ -41,9 +42,9 @@ export const backupStore = {
   /** Rejects when a record can't be read: a backup that only looks complete is worse than none. */
   exportBackup: (): Promise<string> =>
     changeRecords(async () => {
-      const data = await readCycleRecords(readIntactRecord);
+      const data = await thenPause(() => readCycleRecords(readIntactRecord));
       const backup: PlainBackup = { version: '1.0', appName: APP_NAME, exportedAt: new Date().toISOString(), data };
-      return JSON.stringify(backup, null, 2);
+      return thenPause(() => JSON.stringify(backup, null, 2));
     }),
 
   /** When a write fails, the parts written before it stay. */

@@ -1,3 +1,4 @@
+import { thenPause } from '@/platform/slices';
 import { StorageService } from '@/storage/storageService';
 import type { CloudUser } from '@/storage/types';
 import { useStoreLoad } from '@/storage/useStoreReload';
@@ -14,7 +15,7 @@ async function readStatus(readUser: ReadUser) {
     readUser(),
     StorageService.getLastSyncAt(),
     StorageService.getPeriodLogs(),
-    StorageService.getDailyLogs(),
+    thenPause(() => StorageService.getDailyLogs()),
     StorageService.getEncryptedNotes(),
     StorageService.getAppLockLogs(),
   ]);

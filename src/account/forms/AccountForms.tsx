@@ -43,7 +43,7 @@ export function AccountForms({ forms, onRevealButton }: FormsProps) {
           onSelect={show}
         />
       )}
-      {(mode === 'otp' || mode === 'reset_otp') && <Notice tone="accent" icon={Mail} message={form.info} />}
+      {(mode === 'otp' || mode === 'reset_otp') && <Notice icon={Mail} message={form.info} />}
       <Fields key={mode} forms={forms} onRevealButton={onRevealButton} />
       {form.error ? <Notice tone="destructive" message={form.error} /> : null}
       <Button size="lg" label={button} busy={isBusy} busyLabel={button} onPress={submit} />
