@@ -1,4 +1,5 @@
-import { renderInApp, settle, wait } from '@test/render';
+import { fakeAds } from '@test/device/ads';
+import { renderInApp, settle, tap, wait } from '@test/render';
 import { STORE_FAILURE } from '@test/storeFaults';
 import { fireEvent, screen } from '@testing-library/react-native';
 import { HOUR_MS } from '@/base/dates';
@@ -48,6 +49,22 @@ it('at midnight the goal starts afresh, and a session becomes one of yesterday',
   screen.getByText('Yesterday · 5 min');
   const history = await GameService.getHistory();
   expect(history.map((entry) => whenPlayed(entry, '2026-06-19', 'hi'))).toEqual(['17 जून · 5 मिनट']);
+});
+
+it('a watched ad gives its XP, or says that it was not saved', async () => {
+  jest.spyOn(GameService, 'grantBonusXP').mockRejectedValueOnce(STORE_FAILURE);
+  await open();
+  await press('Achievements');
+  for (const [message, line] of [
+    [/bonus couldn't be saved/, '0 / 400 XP'],
+    ['Bonus reward unlocked!', '60 / 400 XP'],
+  ] as const) {
+    await tap('Watch Short Ad for Free Bonus');
+    fakeAds.rewarded.at(-1)?.watchToTheEnd();
+    await wait(1000);
+    screen.getByText(message);
+    screen.getByText(line);
+  }
 });
 
 it('a reset says whether it worked', async () => {

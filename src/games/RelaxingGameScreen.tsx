@@ -44,6 +44,8 @@ export function RelaxingGameScreen({ onBack, onOpenGame }: Pick<ScreenNavigation
     if (wanted !== 'games') reload();
   }
 
+  const handleResetStats = () => setAskingToReset(true);
+
   function confirmResetStats() {
     setAskingToReset(false);
     GameService.resetPerformance()
@@ -76,7 +78,7 @@ export function RelaxingGameScreen({ onBack, onOpenGame }: Pick<ScreenNavigation
         onSelect={showTab}
       />
       {tab === 'games' && <GamesTab data={data} onOpenGame={onOpenGame} />}
-      {tab === 'stats' && <StatsTab data={data} onReset={() => setAskingToReset(true)} />}
+      {tab === 'stats' && <StatsTab data={data} onReset={handleResetStats} />}
       {tab === 'achievements' && <AchievementsTab data={data} filter={filter} onFilter={setFilter} />}
       {tab === 'history' && <HistoryTab history={data.history} today={today} />}
       <RewardedAdCard

@@ -1,4 +1,5 @@
 import { deferred } from '@test/deferred';
+import { fakeAds } from '@test/device/ads';
 import { fakeSystem, moveAppTo, pressBackKey } from '@test/device/system';
 import { fakeServer } from '@test/fakeServer';
 import { renderInApp, settle, wait } from '@test/render';
@@ -73,6 +74,15 @@ describe('the companion screen', () => {
     failWrites();
     await press("Pat Mimi's head", 'Play with Mimi', 'Play with Mimi');
     expect(fakeSystem.haptics.filter((haptic) => haptic === 'error')).toHaveLength(1);
+  });
+
+  it.each([false, true])('a watched ad gives her the treat, unless the store fails: %s', async (fails) => {
+    await open();
+    if (fails) failWrites();
+    await press('Watch Short Ad for Free Bonus');
+    fakeAds.rewarded.at(-1)?.watchToTheEnd();
+    await wait();
+    expect([shows(NOT_SAVED), shows('+30 XP, +15 Love & +20 Energy gifted!')]).toEqual([fails, !fails]);
   });
 
   it("owns up to a sync that didn't happen", async () => {

@@ -123,7 +123,8 @@ export function MemoryBloomGame({ onExitGame }: GameProps) {
   const litPad = phase === 'watching' || isPaused ? playedPad : flash?.pad;
   const roundsDone = phase === 'completed' ? round : round - 1;
   const { gap, ...size } = padGeometry(width, difficulty.cols);
-  const pausing = { isPaused, onToggle: () => game.set((isPaused ? resume : pause)(game.get())) };
+  const togglePause = () => game.set((isPaused ? resume : pause)(game.get()));
+  const pausing = { isPaused, onToggle: togglePause };
 
   return (
     <Stage width={width}>

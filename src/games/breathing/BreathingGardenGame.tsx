@@ -50,6 +50,7 @@ export function BreathingGardenGame() {
 
   const handlePause = () => session.set(pause(session.get()));
   const handleStart = () => session.set(run(session.get()));
+  const handleStartPause = isRunning ? handlePause : handleStart;
 
   usePauseWhenAway(handlePause);
   useTimer(handleStart, status === 'starting' ? PLAY_AGAIN_DELAY_MS : null);
@@ -123,7 +124,7 @@ export function BreathingGardenGame() {
           icon={isRunning ? Pause : Play}
           label={isRunning ? pick('Pause Session', 'सत्र रोकें') : startLabel}
           disabled={hasEnded}
-          onPress={isRunning ? handlePause : handleStart}
+          onPress={handleStartPause}
         />
         {hasBegun && (
           <>

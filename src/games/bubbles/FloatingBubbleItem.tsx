@@ -1,12 +1,13 @@
-import { type Ref, useImperativeHandle } from 'react';
+import { type Ref, useImperativeHandle, useState } from 'react';
 import { Animated, Easing, Platform, Pressable, View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { glyph } from '@/ui/display/glyphs';
 import { Icon } from '@/ui/display/Icon';
 import { useTimer } from '@/ui/lifecycle/clock';
+import { BurstMotion } from '@/ui/motion/BurstMotion';
 import { EndlessMotion } from '@/ui/motion/EndlessMotion';
 import { Haptics } from '@/ui/motion/haptics';
-import { springTo, timeTo, useMotionValue } from '@/ui/motion/motion';
+import { OWN_LAYER, springTo, timeTo, useMotionValue } from '@/ui/motion/motion';
 import { useReducedMotion } from '@/ui/motion/useReducedMotion';
 import { INTERACTIVE_GAME_ASSETS } from '../gameArt';
 import { AMBER } from '../gameColors';
@@ -19,6 +20,8 @@ import type { BubbleOrb } from './orbLayout';
 export const POP_PARTICLE_OFFSETS = [[-22, -12], [0, -24], [22, -12], [-20, 14], [0, 24], [20, 14]] as const;
 
 const BURST_MS = 240;
+// biome-ignore format: a list of points reads best on one line
+const DOT_FLIGHT = { durationMs: BURST_MS, curve: 'quad', opacity: [[0, 0], [0.25, 0.95], [1, 0]], scale: [[0, 1], [1, 0.35]] } as const;
 const RE_FORM_DELAY_MS = 1200;
 const DOT = 6;
 const EASE_OUT = { easing: Easing.out(Easing.quad) };
@@ -39,7 +42,7 @@ export function FloatingBubbleItem({ bubble, isPaused, paceMode, onPop, ref }: B
   const [isPopped, popped] = useGameState(() => false);
   const scale = useMotionValue(1);
   const opacity = useMotionValue(1);
-  const burst = useMotionValue(0);
+  const [pops, setPops] = useState(0);
   const { size, isBonus } = bubble;
   const rim = isBonus ? AMBER : bubble.colorScheme.border;
   const [reach, wayMs] = paceMode === 'slow' ? [5, 2100] : [6, 1450];
@@ -52,12 +55,11 @@ export function FloatingBubbleItem({ bubble, isPaused, paceMode, onPop, ref }: B
     timeTo(opacity, 0, 140).start();
     if (isCalm) return;
     timeTo(scale, 1.36, 130, EASE_OUT).start();
-    timeTo(burst, 1, BURST_MS, EASE_OUT).start();
+    setPops(pops + 1);
   }
 
   function reForm() {
     popped.set(false);
-    burst.setValue(0);
     scale.setValue(isCalm ? 1 : 0.3);
     springTo(scale, 1, { friction: 6, tension: 48 }).start();
     timeTo(opacity, 1, 260).start();
@@ -84,11 +86,11 @@ export function FloatingBubbleItem({ bubble, isPaused, paceMode, onPop, ref }: B
         waitMs={bubble.floatDelayMs}
         isHeld={isPaused}
       >
-        <Animated.View style={{ opacity, transform: [{ scale }] }}>
+        <Animated.View style={[OWN_LAYER, { opacity, transform: [{ scale }] }]}>
           <OrbFace bubble={bubble} rim={rim} />
         </Animated.View>
       </EndlessMotion>
-      <Burst progress={burst} color={rim} middle={Math.round(size / 2)} />
+      <Burst cue={pops} color={rim} middle={Math.round(size / 2)} />
     </Pressable>
   );
 }
@@ -119,22 +121,10 @@ function OrbFace({ bubble, rim }: { bubble: BubbleOrb; rim: string }) {
   );
 }
 
-function Burst({ progress, color, middle }: { progress: Animated.Value; color: string; middle: number }) {
-  const along = (from: number, to: number) => progress.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
-  const opacity = progress.interpolate({ inputRange: [0, 0.25, 1], outputRange: [0, 0.95, 0] });
+function Burst({ cue, color, middle }: { cue: number; color: string; middle: number }) {
   const corner = middle - DOT / 2;
-  return POP_PARTICLE_OFFSETS.map(([x, y]) => (
-    <Animated.View
-      key={`${x},${y}`}
-      style={{
-        ...disc(DOT),
-        position: 'absolute',
-        left: corner,
-        top: corner,
-        backgroundColor: color,
-        opacity,
-        transform: [{ translateX: along(0, x) }, { translateY: along(0, y) }, { scale: along(1, 0.35) }],
-      }}
-    />
+  const dot = { ...disc(DOT), position: 'absolute', left: corner, top: corner, backgroundColor: color } as const;
+  return POP_PARTICLE_OFFSETS.map((to) => (
+    <BurstMotion key={to.join()} {...DOT_FLIGHT} cue={cue} to={to} style={dot} />
   ));
 }

@@ -144,7 +144,8 @@ export function FlowerMemoryGame({ onExitGame }: GameProps) {
   const percent = Math.round((found * 100) / difficulty.pairs);
   const bestMoves = bests?.bestMoves ?? 0;
   const { gap, ...size } = cardGeometry(width, difficulty);
-  const pause = { isPaused, onToggle: () => deal.set(withPause(deal.get(), !isPaused)) };
+  const togglePause = () => deal.set(withPause(deal.get(), !isPaused));
+  const pause = { isPaused, onToggle: togglePause };
 
   return (
     <Stage width={width}>

@@ -50,7 +50,7 @@ function GameCard({ gameId, data, onOpenGame }: GamesTabProps & { gameId: GameId
           {badge ? <Badge size="sm" tone={color} label={badge} /> : null}
         </View>
         <View className="grow gap-0.5">
-          <FittedLine className="font-extrabold">{name}</FittedLine>
+          <Label className="font-extrabold">{name}</Label>
           <Label className="text-xs leading-[17px]" style={{ color: colors.textSecondary }}>
             {pick(game.description, game.descriptionHi)}
           </Label>

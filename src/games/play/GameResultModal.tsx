@@ -179,7 +179,7 @@ function Unlocked({ achievement }: { achievement: GameAchievement }) {
     >
       <IconTile icon={glyph(getAchievementIconName(achievement.id))} size={36} background={colors.primaryLight} />
       <View className="flex-1">
-        <Label numberOfLines={1} className="font-bold" style={{ color: text }}>
+        <Label className="font-bold" style={{ color: text }}>
           {pick(achievement.title, achievement.titleHi)}
         </Label>
         <Label className="text-xs leading-[18px]" style={{ color: colors.textSecondary }}>

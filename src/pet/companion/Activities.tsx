@@ -63,12 +63,8 @@ function ActivityTile({ activity, isDone, onOpen }: OnOpen & { activity: PetActi
         <Badge label={reward} tone={isDone ? 'success' : ink} />
       </View>
       <View className="gap-0.5">
-        <Label numberOfLines={2} className="font-bold">
-          {title}
-        </Label>
-        <Caption numberOfLines={2} className="text-[11px] leading-4">
-          {pick(activity.descEn, activity.descHi)}
-        </Caption>
+        <Label className="font-bold">{title}</Label>
+        <Caption className="text-[11px] leading-4">{pick(activity.descEn, activity.descHi)}</Caption>
       </View>
     </Touchable>
   );

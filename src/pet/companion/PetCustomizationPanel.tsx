@@ -11,7 +11,7 @@ import { Badge } from '@/ui/display/Badge';
 import { Icon } from '@/ui/display/Icon';
 import { cn } from '@/ui/look/cn';
 import { useLegible } from '@/ui/look/legible';
-import { FittedLine } from '@/ui/text/FittedLine';
+import { Label } from '@/ui/text/Label';
 import { Caption, ChipRow, SectionHead } from '../pieces';
 import {
   COSMETIC_CATALOG,
@@ -123,10 +123,8 @@ function ItemRow({ item, state, accentColor, onEquip }: ItemRowProps) {
         <Icon icon={STATES[state].icon} size={17} color={isLocked ? LOCK_COLOR : item.previewPrimary} />
       </View>
       <View className="flex-1">
-        <FittedLine className="font-bold">{pick(item.nameEn, item.nameHi)}</FittedLine>
-        <Caption numberOfLines={2}>
-          {isLocked ? unlockHint(item.unlockRule)[language] : pick(item.descEn, item.descHi)}
-        </Caption>
+        <Label className="font-bold">{pick(item.nameEn, item.nameHi)}</Label>
+        <Caption>{isLocked ? unlockHint(item.unlockRule)[language] : pick(item.descEn, item.descHi)}</Caption>
       </View>
       <Badge
         label={STATES[state][language]}

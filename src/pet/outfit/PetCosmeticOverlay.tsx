@@ -1,7 +1,6 @@
-import { type ReactNode, useEffect, useEffectEvent } from 'react';
-import { Animated, Easing, StyleSheet, View } from 'react-native';
-import { timeTo, useMotionValue } from '@/ui/motion/motion';
-import { useMayMove } from '@/ui/motion/useMayMove';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { BurstMotion } from '@/ui/motion/BurstMotion';
 import type { PetAccessoryAnchor, PetPose, PetSpec } from '../petCatalog';
 import type { PetEquippedCosmetics } from '../wardrobe';
 import { Bow, FlowerCrown, Scarf } from './accessories';
@@ -9,7 +8,8 @@ import { BurstShapes } from './BurstShapes';
 import { SeasonalCharm } from './charms';
 import { type AccessorySlot, fittedAnchor } from './fitting';
 
-const BURST_MS = 1850;
+// biome-ignore format: a list of points reads best on one line
+const BURST = { durationMs: 1850, curve: 'cubic', opacity: [[0, 0], [0.15, 1], [0.78, 0.9], [1, 0]], scale: [[0, 0.75], [0.4, 1.08], [1, 1]] } as const;
 
 /** From the lowest to the topmost. */
 const LAYERS = [
@@ -42,7 +42,15 @@ export function PetCosmeticOverlay(props: PetCosmeticOverlayProps) {
         </AnchorWrapper>
       ))}
       {celebrationBurstKey !== 0 && (
-        <Burst burstKey={celebrationBurstKey} stageSize={stageSize} effectId={equippedCosmetics.effect} />
+        <BurstMotion
+          {...BURST}
+          cue={celebrationBurstKey}
+          from={[0, 0.14 * stageSize]}
+          to={[0, -0.24 * stageSize]}
+          style={StyleSheet.absoluteFill}
+        >
+          <BurstShapes effectId={equippedCosmetics.effect} />
+        </BurstMotion>
       )}
     </View>
   );
@@ -60,33 +68,4 @@ export function AnchorWrapper({ stageSize, anchor, children }: AnchorWrapperProp
     transform: [{ rotate: `${anchor.rotationDeg}deg` }],
   };
   return <View style={[{ position: 'absolute' }, box]}>{children}</View>;
-}
-
-function Burst({ burstKey, stageSize, effectId }: { burstKey: number; stageSize: number; effectId: string }) {
-  const progress = useMotionValue(0);
-  const mayMove = useMayMove();
-
-  const play = useEffectEvent(() => {
-    if (!mayMove) return;
-    progress.setValue(0);
-    timeTo(progress, 1, BURST_MS, { easing: Easing.out(Easing.cubic), isInteraction: false }).start();
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new key is a new burst
-  useEffect(() => play(), [burstKey]);
-  // Setting the value ends a burst that is under way.
-  useEffect(() => (mayMove ? () => progress.setValue(1) : undefined), [mayMove, progress]);
-
-  const along = (inputRange: number[], outputRange: number[]) => progress.interpolate({ inputRange, outputRange });
-  const motion = {
-    opacity: along([0, 0.15, 0.78, 1], [0, 1, 0.9, 0]),
-    transform: [
-      { translateY: along([0, 1], [0.14 * stageSize, -0.24 * stageSize]) },
-      { scale: along([0, 0.4, 1], [0.75, 1.08, 1]) },
-    ],
-  };
-  return (
-    <Animated.View style={[StyleSheet.absoluteFill, motion]}>
-      <BurstShapes effectId={effectId} />
-    </Animated.View>
-  );
 }

@@ -3,6 +3,7 @@ import { Animated, View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { EndlessMotion } from '@/ui/motion/EndlessMotion';
+import { OWN_LAYER } from '@/ui/motion/motion';
 import { FittedLine } from '@/ui/text/FittedLine';
 import { touchKindOf } from '../actions';
 import { PetCosmeticOverlay } from '../outfit/PetCosmeticOverlay';
@@ -55,7 +56,7 @@ export function PetInteractiveStage(props: PetInteractiveStageProps) {
       <PetBackgroundStage themeId={equippedCosmetics.background} accentColor={color} isDark={isDark} />
       <View style={{ marginTop: 18, width: side, height: side }}>
         <EndlessMotion swings durationMs={HALF_BREATH_MS} translateY={[0, -3]} scale={[1, 1.028]}>
-          <Animated.View style={motion}>
+          <Animated.View style={[OWN_LAYER, motion]}>
             <Poses petSpec={petSpec} pose={pose} side={side} />
             <PetCosmeticOverlay
               petSpec={petSpec}
@@ -112,8 +113,10 @@ function Poses({ petSpec, pose, side }: { petSpec: PetSpec; pose: PetPose; side:
 function Hint() {
   const { pick } = useLanguage();
   const { colors } = useTheme();
+  const { hintLines } = useStageSize();
   return (
     <FittedLine
+      numberOfLines={hintLines}
       className="mt-1 w-full shrink-0 text-center text-[11px] font-medium leading-4"
       style={{ color: colors.textSecondary }}
     >

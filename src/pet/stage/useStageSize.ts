@@ -1,8 +1,12 @@
 import { clamp } from '@/base/rounding';
 import { useResponsiveLayout } from '@/theme/responsive';
 
-/** The side of her square, and the height of the stage around it. */
+const HINT_LINE_HEIGHT = 18;
+
+/** The side of her square, and the height of the stage around it. On a small phone the hint takes a second line. */
 export function useStageSize() {
-  const side = clamp(useResponsiveLayout().width - 64, 176, 248);
-  return { side, height: side + 58 };
+  const { width, isSmallPhone } = useResponsiveLayout();
+  const side = clamp(width - 64, 176, 248);
+  const hintLines = isSmallPhone ? 2 : 1;
+  return { side, hintLines, height: side + 40 + hintLines * HINT_LINE_HEIGHT };
 }

@@ -1,8 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { Animated, Platform } from 'react-native';
+import { Animated, Platform, type ViewStyle } from 'react-native';
 
 /** A browser has no native animation driver and warns when asked for it. */
 export const NATIVE_DRIVER = Platform.OS !== 'web';
+
+/** For a view that moves at every tap: without a layer of its own, a browser paints the page anew in each frame. */
+export const OWN_LAYER = (NATIVE_DRIVER ? {} : { willChange: 'transform, opacity' }) as ViewStyle;
 
 type Timing = Omit<Animated.TimingAnimationConfig, 'toValue' | 'duration' | 'useNativeDriver'>;
 type Spring = Omit<Animated.SpringAnimationConfig, 'toValue' | 'useNativeDriver'>;
