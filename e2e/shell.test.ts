@@ -34,6 +34,22 @@ test('links open their screens, at the start, later and after a reload', async (
   await see(page.getByRole('dialog'));
 });
 
+test('the home needs no code of other screens, and they open offline once it has been fetched ahead', async () => {
+  const page = await app.prepare({ records: scenario('regular').records });
+  const homeShown = see(page.getByTestId('water-amount'));
+  await page.route(/\/(__common|\w+Screen)-\w+\.js$/, (route) => homeShown.then(() => route.continue()));
+  await page.goto('/', { waitUntil: 'commit' });
+  await homeShown;
+
+  await page.waitForFunction(() => {
+    const rest = document.querySelector<HTMLMetaElement>('meta[name="code-rest"]')?.content.split(' ');
+    return rest?.every((file) => performance.getEntriesByName(location.origin + file).length > 0);
+  });
+  await page.context().setOffline(true);
+  await page.getByRole('tab', { name: 'Reports' }).click();
+  await see(page.getByText('Avg Cycle'));
+});
+
 test('the side menu follows the finger and closes when pushed far enough', async () => {
   const page = await app.open(scenario('regular'));
   await button(page, /menu/i).click();

@@ -4,6 +4,8 @@ import { promisify } from 'node:util';
 import { brotliCompress, constants } from 'node:zlib';
 import { run } from './run';
 
+const CODE = '/_expo/static/js/web';
+
 type BundleOptions = {
   platform?: 'web' | 'android';
   outDir?: string;
@@ -11,6 +13,8 @@ type BundleOptions = {
   workbench?: boolean;
   /** The stack alone, without the app, to measure against. */
   empty?: boolean;
+  /** To see what the files are made of. */
+  sourceMaps?: boolean;
 };
 
 /** Done once here, it is both smaller and quicker than what the server could do for each request. */
@@ -25,9 +29,25 @@ async function compressAhead(folder: string) {
   );
 }
 
+/**
+ * The bundler puts whatever two lazy screens share into one file, and has the page load it first. The home needs none
+ * of it, so the page only names it, and the other files beside it, for `src/platform/laterCode.web.ts`.
+ */
+async function putOffLaterCode(folder: string) {
+  const pageFile = path.join(folder, 'index.html');
+  const page = await readFile(pageFile, 'utf8');
+  const [sharedTag, shared] = /<script src="([^"]*\/__common-\w+\.js)" defer><\/script>/.exec(page) ?? [];
+  if (!sharedTag) throw new Error("The page doesn't load the screens' shared code in the way expected.");
+  const files = (await readdir(path.join(folder, CODE))).map((name) => `${CODE}/${name}`);
+  const rest = files.filter((file) => file.endsWith('.js') && !page.includes(file));
+  const lists = `<meta name="code-shared" content="${shared}"><meta name="code-rest" content="${rest.join(' ')}">`;
+  await writeFile(pageFile, page.replace(sharedTag, '').replace('</head>', `${lists}</head>`));
+}
+
 export async function bundle(options: BundleOptions = {}) {
-  const { platform = 'web', outDir = `dist/${platform}`, workbench, empty } = options;
-  const { exitCode, output } = await run(`npx expo export --platform ${platform} --output-dir "${outDir}"`, {
+  const { platform = 'web', outDir = `dist/${platform}`, workbench, empty, sourceMaps } = options;
+  const flags = `--platform ${platform} --output-dir "${outDir}" ${sourceMaps ? '--source-maps' : ''}`;
+  const { exitCode, output } = await run(`npx expo export ${flags}`, {
     CI: '1',
     EXPO_OFFLINE: '1',
     EXPO_NO_TELEMETRY: '1',
@@ -35,6 +55,7 @@ export async function bundle(options: BundleOptions = {}) {
     WORKBENCH: workbench ? '1' : '',
   });
   if (exitCode !== 0) throw new Error(`${output}\nThe ${platform} bundle could not be built.`);
+  if (platform === 'web' && !empty) await putOffLaterCode(outDir);
   if (platform === 'web' && !workbench) await compressAhead(outDir);
   return outDir;
 }

@@ -24,7 +24,6 @@ jest.mock('./routes', () => {
     ...jest.requireActual('./routes'),
     ONBOARDING: lazyPart(async () => () => <Text>First run</Text>),
     screenFor: () => anyScreen,
-    preloadScreens() {},
   };
 });
 

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { apiService } from '@/api/apiService';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useBackKey } from '@/platform/backKey';
+import { laterCode } from '@/platform/laterCode';
 import { resolveAppMode } from '@/storage/profile';
 import { StorageService } from '@/storage/storageService';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -13,14 +14,14 @@ import { useBackgroundServices } from './backgroundServices';
 import { useIncomingLinks } from './incomingLinks';
 import { LockWindow } from './LockWindow';
 import { enterShell, homeOf, leaveShell, navigate, pressBackKey, START } from './navigation';
-import { ONBOARDING, preloadScreens, screenFor } from './routes';
+import { ONBOARDING, screenFor } from './routes';
 import { Shell } from './Shell';
 import { Splash } from './Splash';
 import { useAppLock } from './useAppLock';
 import { useStoredProfile } from './useStoredProfile';
 import { useWorkbench } from './workbench';
 
-const PRELOAD_DELAY_MS = 1200;
+const FETCH_AHEAD_DELAY_MS = 1200;
 
 /** Decides what fills the window: the splash, the first run, or the shell with the lock above it. */
 export function MainApp() {
@@ -55,7 +56,7 @@ export function MainApp() {
 
   useEffect(() => {
     if (!isStarted) return;
-    const timer = setTimeout(preloadScreens, PRELOAD_DELAY_MS);
+    const timer = setTimeout(laterCode.fetchAhead, FETCH_AHEAD_DELAY_MS);
     return () => clearTimeout(timer);
   }, [isStarted]);
 

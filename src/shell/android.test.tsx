@@ -9,11 +9,12 @@ import { Text, View } from 'react-native';
 import Svg from 'react-native-svg';
 import { SCREEN_ROUTES } from '@/base/routeNames';
 import { GAME_IDS } from '@/games/gameRegistry';
+import { LOG_SHEET } from '@/logging/lazyLogSheet';
 import { PetCompanionProvider } from '@/pet/PetCompanionProvider';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { UIKitThemeBridge } from './App';
 import { type Navigation, navigate, openGame, START } from './navigation';
-import { APP_LOCK, ONBOARDING, preloadScreens } from './routes';
+import { APP_LOCK, ONBOARDING, screenFor } from './routes';
 import { Shell } from './Shell';
 
 const doNothing = () => {};
@@ -36,7 +37,8 @@ async function faultsIn(element: ReactElement) {
 
 beforeAll(async () => {
   installAndroidStyles();
-  await Promise.all([preloadScreens(), ONBOARDING.preload()]);
+  const screens = SCREEN_ROUTES.map((route) => screenFor(route, 'period'));
+  await Promise.all([...screens, LOG_SHEET, APP_LOCK, ONBOARDING].map((part) => part.preload()));
 }, 120_000);
 
 beforeEach(() => {

@@ -1,18 +1,16 @@
 import { isOwnKey } from '@/base/guards';
 import type { RouteName, ScreenNavigationProps, ScreenRoute } from '@/base/routeNames';
+import { DashboardScreen } from '@/dashboard/DashboardScreen';
 import { HeadStart } from '@/dashboard/headStart';
-import { LOG_SHEET } from '@/logging/lazyLogSheet';
 import type { AppMode } from '@/storage/types';
-import { type LazyPart, lazyPart } from '@/ui/lifecycle/lazyPart';
+import { awaitedPart, type LazyPart, lazyPart } from '@/ui/lifecycle/lazyPart';
 import { homeOf } from './navigation';
 import { WORKBENCH_SCREENS } from './workbench';
 
 type Screen = LazyPart<ScreenNavigationProps>;
 
-const HOME: Screen = lazyPart(async () => {
-  const [{ DashboardScreen }] = await Promise.all([import('@/dashboard/DashboardScreen'), HeadStart.read()]);
-  return DashboardScreen;
-});
+/** The one screen whose code is part of the first load. */
+const HOME: Screen = awaitedPart(() => HeadStart.read().then(() => DashboardScreen));
 
 const PROFILE: Screen = lazyPart(async () => (await import('@/security/ProfileSecurityScreen')).ProfileSecurityScreen);
 
@@ -75,8 +73,3 @@ export const APP_LOCK = lazyPart(async () => (await import('@/security/lock/AppL
 /** An unknown route, which a link may name, shows the home of the mode. */
 export const screenFor = (route: RouteName, mode: AppMode): Screen =>
   SCREENS[isOwnKey(SCREENS, route) ? route : homeOf(mode)];
-
-/** Fetches the rest of the app piece by piece, so that later taps wait for nothing and need no connection. */
-export async function preloadScreens(): Promise<void> {
-  for (const part of [APP_LOCK, LOG_SHEET, ...Object.values(SCREENS)]) await part.preload();
-}

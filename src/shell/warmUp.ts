@@ -2,8 +2,8 @@ import { fonts } from '@/platform/fonts';
 import { screenFor } from './routes';
 
 /**
- * Sets going, before anything is drawn, the slow things that the home waits for: its code with its records, and the
- * typeface. Whoever needs them asks again, and deals with a failure then.
+ * Sets going, before anything is drawn, the slow things that the home waits for: its records and the typeface.
+ * Whoever needs them asks again, and deals with a failure then.
  */
 export function warmUp(): void {
   void Promise.allSettled([screenFor('Dashboard', 'period').preload(), fonts.load()]);

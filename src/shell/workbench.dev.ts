@@ -1,12 +1,13 @@
 import { Shapes } from 'lucide-react-native';
 import { useEffect } from 'react';
 import type { RouteName } from '@/base/routeNames';
+import { laterCode } from '@/platform/laterCode';
 import { lazyPart } from '@/ui/lifecycle/lazyPart';
 
 /** Services to try from the browser's console: `(await workbench.load.api()).apiService`. */
 const MODULES = {
   api: () => import('@/api/apiService'),
-  partner: () => import('@/partner/partnerService'),
+  partner: () => laterCode.import(() => import('@/partner/partnerService')),
   storage: () => import('@/storage/storageService'),
 };
 

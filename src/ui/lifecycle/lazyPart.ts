@@ -1,6 +1,7 @@
 import { type FunctionComponent, useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 import { createListeners } from '@/base/listeners';
 import { createSingleFlight } from '@/base/singleFlight';
+import { laterCode } from '@/platform/laterCode';
 
 /** A component whose code is fetched when it is first needed. */
 export type LazyPart<Props> = {
@@ -12,6 +13,11 @@ export type LazyPart<Props> = {
 
 /** Not `React.lazy`: that keeps a failure for good, and holds a loaded screen back behind its fallback. */
 export function lazyPart<Props>(load: () => Promise<FunctionComponent<Props>>): LazyPart<Props> {
+  return awaitedPart(() => laterCode.import(load));
+}
+
+/** The same for a component that waits for something other than its code. */
+export function awaitedPart<Props>(load: () => Promise<FunctionComponent<Props>>): LazyPart<Props> {
   let loaded: FunctionComponent<Props> | undefined;
   const loading = createSingleFlight<FunctionComponent<Props>>();
   const listeners = createListeners();
