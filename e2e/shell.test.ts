@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { setTabVisible } from './support/phone';
+import { codeFetchedAhead, setTabVisible } from './support/phone';
 import { SAMPLE_ANSWER, SAMPLE_PIN, scenario } from './support/scenarios';
 import { browserSuite, button, enterPin, see, seeNo } from './support/suite';
 
@@ -41,10 +41,7 @@ test('the home needs no code of other screens, and they open offline once it has
   await page.goto('/', { waitUntil: 'commit' });
   await homeShown;
 
-  await page.waitForFunction(() => {
-    const rest = document.querySelector<HTMLMetaElement>('meta[name="code-rest"]')?.content.split(' ');
-    return rest?.every((file) => performance.getEntriesByName(location.origin + file).length > 0);
-  });
+  await codeFetchedAhead(page);
   await page.context().setOffline(true);
   await page.getByRole('tab', { name: 'Reports' }).click();
   await see(page.getByText('Avg Cycle'));

@@ -86,6 +86,15 @@ export function setTabVisible(page: Page, isVisible: boolean): Promise<void> {
   );
 }
 
+/** Waits until the app has fetched the code of all its screens, as it does soon after the start. */
+export async function codeFetchedAhead(page: Page): Promise<void> {
+  const isFetched = () => {
+    const files = document.querySelector<HTMLMetaElement>('meta[name="code-rest"]')?.content.split(' ');
+    return files?.every((file) => performance.getEntriesByName(location.origin + file).length > 0);
+  };
+  await page.waitForFunction(isFetched, undefined, { polling: 250, timeout: 60_000 });
+}
+
 export async function slowDown(page: Page, rate = 4): Promise<void> {
   const session = await page.context().newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate });

@@ -1,12 +1,11 @@
 import { startLiveServer } from '@test/liveServer';
 import type { Browser, Page } from 'playwright-core';
-import { todayKey } from '@/base/dates';
 import { upperMedian } from '@/base/numbers';
 import { launchBrowser } from '../../e2e/support/browser';
 import { preparePhone, slowDown } from '../../e2e/support/phone';
-import { scenario } from '../../e2e/support/scenarios';
 import { bundle } from '../lib/bundle';
 import { main } from '../lib/run';
+import { tenYearsUntilToday } from './tenYears';
 
 const ROUNDS = 7;
 const APPS = [
@@ -54,8 +53,7 @@ async function start(page: Page, url: string): Promise<Start> {
 async function measure(browser: Browser, app: App) {
   const webDir = await bundle({ outDir: `dist/bench-${app.empty ? 'empty' : 'app'}`, empty: app.empty });
   const server = await startLiveServer({ webDir });
-  // The real clock: a set one slows every timer of the page.
-  const records = { ...scenario('tenYears', {}, todayKey()).records, '@zididevoved_festival_override': 'none' };
+  const records = tenYearsUntilToday();
   const visits: Record<string, Start[]> = { 'first visit': [], 'later visit': [] };
   for (let round = 0; round < ROUNDS; round++) {
     const page = await preparePhone(browser, server.url, { records });

@@ -1,11 +1,19 @@
 import { type LiveServer, startLiveServer } from '@test/liveServer';
 import type { Page } from 'playwright-core';
 import { todayKey } from '@/base/dates';
+import type { UserProfile } from '@/storage/types';
 import { launchBrowser } from '../../e2e/support/browser';
-import { preparePhone, slowDown } from '../../e2e/support/phone';
+import { codeFetchedAhead, preparePhone, slowDown } from '../../e2e/support/phone';
 import { scenario } from '../../e2e/support/scenarios';
 import { bundle } from '../lib/bundle';
 import { main } from '../lib/run';
+
+/** For the real clock: a set one slows every timer of the page. No festival and no question for a rating comes between. */
+export const tenYearsUntilToday = (profile: Partial<UserProfile> = {}) => ({
+  ...scenario('tenYears', profile, todayKey()).records,
+  '@zididevoved_review_completed': 'true',
+  '@zididevoved_festival_override': 'none',
+});
 
 /** Runs a benchmark on a phone with ten years of records, slowed four times, once `text` shows at `address`. */
 export function withTenYears(
@@ -17,13 +25,10 @@ export function withTenYears(
     const webDir = process.env.WEB_DIR ?? (await bundle({ outDir: 'dist/bench-app' }));
     const [server, browser] = await Promise.all([startLiveServer({ webDir }), launchBrowser()]);
     try {
-      // The real clock: a set one slows every timer of the page.
-      const records = { ...scenario('tenYears', {}, todayKey()).records, '@zididevoved_festival_override': 'none' };
-      const page = await preparePhone(browser, server.url, { records });
+      const page = await preparePhone(browser, server.url, { records: tenYearsUntilToday() });
       await page.goto(`${server.url}${address}`);
-      await page.getByText(text).waitFor();
-      // The app fetches its other screens soon after the start.
-      await page.waitForTimeout(3000);
+      await page.getByText(text).first().waitFor();
+      await codeFetchedAhead(page);
       await slowDown(page);
       await measure(page, server);
     } finally {

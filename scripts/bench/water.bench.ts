@@ -1,16 +1,16 @@
 // A tap on water with ten years of records, in a browser slowed four times. The new amount should show within 100 ms.
+// The first four taps fall into the first five seconds after the start.
 // Measures the build in WEB_DIR, or else makes one.
 
 import { startLiveServer } from '@test/liveServer';
 import type { Page } from 'playwright-core';
-import { todayKey } from '@/base/dates';
 import { upperMedian } from '@/base/numbers';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { launchBrowser } from '../../e2e/support/browser';
 import { openPhone, slowDown } from '../../e2e/support/phone';
-import { scenario } from '../../e2e/support/scenarios';
 import { bundle } from '../lib/bundle';
 import { main } from '../lib/run';
+import { tenYearsUntilToday } from './tenYears';
 
 /** From the sample day's litre up to the most that a day holds. */
 const TAPS = 12;
@@ -69,16 +69,9 @@ main(async () => {
   const webDir = process.env.WEB_DIR ?? (await bundle());
   const [server, browser] = await Promise.all([startLiveServer({ webDir }), launchBrowser()]);
   try {
-    // On the real clock, since a set one also replaces the timers and frames that are measured.
-    const records = {
-      ...scenario('tenYears', {}, todayKey()).records,
-      '@zididevoved_review_completed': 'true',
-      '@zididevoved_festival_override': 'none',
-    };
-    const page = await openPhone(browser, server.url, { records });
-    await page.getByLabel('Add 250ml water').scrollIntoViewIfNeeded();
-    await page.waitForLoadState('networkidle');
+    const page = await openPhone(browser, server.url, { records: tenYearsUntilToday() });
     await slowDown(page);
+    await page.getByLabel('Add 250ml water').scrollIntoViewIfNeeded();
 
     const taps: Times[] = [];
     while (taps.length < TAPS) {
