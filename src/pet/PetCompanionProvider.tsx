@@ -80,8 +80,12 @@ function celebrationOf(result: PetActionResult): PetLevelUpEvent | null {
 }
 
 function createController(update: (changes: Partial<PetView>) => void) {
+  let shown: PetState | undefined;
+
+  /** A change arrives twice, through the listener and as its action's result, and is drawn once. */
   function show(state: PetState): PetState {
-    update(viewOf(state));
+    if (state !== shown) update(viewOf(state));
+    shown = state;
     return state;
   }
 

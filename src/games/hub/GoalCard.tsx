@@ -56,7 +56,7 @@ export function GoalCard({ goal, streak }: Pick<HubData, 'goal' | 'streak'>) {
         accessible
         className={cn(
           'items-center rounded-2xl border px-2.5 py-2',
-          isSmallPhone && 'w-full flex-row flex-wrap justify-between',
+          isSmallPhone && 'w-full flex-row flex-wrap justify-between gap-x-2',
         )}
         style={{ backgroundColor: shade('#FFFBEB', '#382B14'), borderColor: shade('#FDE68A', '#5C441E') }}
       >

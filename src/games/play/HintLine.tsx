@@ -15,7 +15,8 @@ export function HintLine({ text, opacity }: { text: string; opacity: Animated.Va
       <FittedLine
         italic
         numberOfLines={lines}
-        className="text-center text-xs font-semibold leading-[18px]"
+        className="text-center text-xs font-semibold leading-[18px] web:text-balance"
+        textBreakStrategy="balanced"
         style={{ color: tone.text }}
       >
         {text}

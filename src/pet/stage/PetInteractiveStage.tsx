@@ -117,7 +117,8 @@ function Hint() {
   return (
     <FittedLine
       numberOfLines={hintLines}
-      className="mt-1 w-full shrink-0 text-center text-[11px] font-medium leading-4"
+      className="mt-1 w-full shrink-0 text-center text-[11px] font-medium leading-4 web:text-balance"
+      textBreakStrategy="balanced"
       style={{ color: colors.textSecondary }}
     >
       {pick('Tap head • Tap body • Hold for hug • 3x tap for magic', 'सिर या पीठ छुएं • दबाकर झप्पी • 3 टैप पर जादू')}

@@ -66,7 +66,7 @@ function Zone({ label, hugLabel, share, onPress }: ZoneProps) {
       delayLongPress={LONG_PRESS_MS}
       // A browser would wait another 50 ms before it starts to count.
       {...(IS_BROWSER && { delayPressIn: 0 })}
-      className="rounded-3xl web:touch-manipulation"
+      className="rounded-3xl active:opacity-100 web:touch-manipulation web:transition-none"
       style={{ flex: share }}
       onPress={() => onPress(false)}
       onLongPress={() => onPress(true)}
