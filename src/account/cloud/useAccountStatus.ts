@@ -10,7 +10,7 @@ export type RecordCounts = Record<'periods' | 'daily' | 'notes' | 'appLockLogs',
 
 export type ReadUser = () => Promise<CloudUser | null>;
 
-async function readStatus(readUser: ReadUser) {
+async function loadStatus(readUser: ReadUser) {
   const [user, lastSyncAt, periods, days, notes, lockLogs] = await Promise.all([
     readUser(),
     StorageService.getLastSyncAt(),
@@ -39,7 +39,7 @@ async function readBackupState(): Promise<BackupState | undefined> {
  * `isWorking` keeps the many notices of a sync from each starting a reading: call `loadAccountStatus` at its end.
  */
 export function useAccountStatus(readUser: ReadUser = StorageService.getCloudUser, isWorking = false) {
-  const status = useStoreLoad(() => readStatus(readUser));
+  const status = useStoreLoad(() => loadStatus(readUser));
   // Apart from the rest, which doesn't wait for it: it compares every record with the last sync.
   const backup = useStoreLoad(readBackupState, null, () => isWorking);
   const loadAccountStatus = () => Promise.all([status.reload(), backup.reload()]);

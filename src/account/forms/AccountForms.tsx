@@ -91,7 +91,7 @@ export function AccountForms({ forms, onRevealButton }: FormsProps) {
 }
 
 function Fields({ forms: { host, form, change, submit }, onRevealButton }: FormsProps) {
-  const { language, pick } = useLanguage();
+  const { language } = useLanguage();
   const { colors } = useTheme();
   const { fields } = VIEWS[form.mode];
   const chain = useFieldChain(
@@ -111,7 +111,9 @@ function Fields({ forms: { host, form, change, submit }, onRevealButton }: Forms
     <RevealButton isRevealed={form.showsPasswords} onPress={() => change({ showsPasswords: !form.showsPasswords })} />
   );
 
-  function renderField({ boundTo, label, placeholder, icon, isPassword, entry }: FieldSpec) {
+  const onRightLabelPress = host.isReduced ? undefined : () => change({ mode: 'forgot', error: '' });
+
+  function renderField({ boundTo, label, rightLabel, placeholder, icon, isPassword, entry }: FieldSpec) {
     const input = {
       ...entry,
       ...chain(boundTo),
@@ -127,13 +129,13 @@ function Fields({ forms: { host, form, change, submit }, onRevealButton }: Forms
           <Text className="shrink text-[13px] font-semibold leading-5" style={{ color: colors.textSecondary }}>
             {label[language]}
           </Text>
-          {isPassword && form.mode === 'login' && !host.isReduced && (
+          {rightLabel && onRightLabelPress && (
             <Button
               variant="link"
               size="sm"
               className="-my-2"
-              label={pick('Forgot password?', 'पासवर्ड भूल गए?')}
-              onPress={() => change({ mode: 'forgot', error: '' })}
+              label={rightLabel[language]}
+              onPress={onRightLabelPress}
             />
           )}
         </View>

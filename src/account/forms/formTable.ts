@@ -16,6 +16,8 @@ export type FieldSpec = {
   placeholder: Bilingual;
   icon?: IconComponent;
   isPassword?: boolean;
+  /** A link at the end of the label's row, where the host has something for it to do. */
+  rightLabel?: Bilingual;
   entry?: TextInputProps;
 };
 
@@ -49,7 +51,7 @@ const hasCode = ({ code }: FormTexts) => isWholeCode(code);
 
 export const VIEWS: Record<FormMode, ViewSpec> = {
   login: {
-    fields: [EMAIL, PASSWORD],
+    fields: [EMAIL, { ...PASSWORD, rightLabel: { en: 'Forgot password?', hi: 'पासवर्ड भूल गए?' } }],
     checks: [
       {
         holds: ({ email, password }) => Boolean(email.trim() && password),
