@@ -85,6 +85,18 @@ test('with the server away a sign-out waits, and a restore brings the vault back
   assert.deepEqual(await records(page), synced);
 });
 
+test('after a change to an account without a backup the first run goes on with its questions', async () => {
+  await createAccount(app.server(), 'Tara', 'tara@example.org');
+  const { records, now } = scenario('regular');
+  const page = await app.open({ now, records: { ...records, [STORAGE_KEYS.ACCOUNT_OWNER_EMAIL]: 'old@example.org' } });
+  await openFromMenu(page, /Profile & Security$/);
+  await fill(page, { Email: 'tara@example.org', Password: PASSWORD });
+  await button(page, 'Log In & Sync').tap();
+  await inSheet(page, 'Continue').tap();
+  await button(page, 'OK').tap();
+  assert.equal(await page.getByTestId('q-name').inputValue(), 'Tara');
+});
+
 test('a backup file brings back what an erase has taken', async () => {
   const page = await app.open(scenario('regular'));
   await openBackupScreen(page);

@@ -125,9 +125,15 @@ describe('the forms', () => {
     expect(lastToast()).toBe('Password updated & signed in!');
   });
 
-  it("ask before another account's records are erased", async () => {
+  it.each([
+    ['as their owner', () => StorageService.saveAccountOwnerEmail('meera@example.org')],
+    [
+      'as a user who never synced and lost her token',
+      () => StorageService.saveCloudUser({ ...ASHA, email: 'meera@example.org' }),
+    ],
+  ])('ask before the records of another account are erased, known %s', async (_, store) => {
     const server = serve();
-    await StorageService.saveAccountOwnerEmail('meera@example.org');
+    await store();
     await showCard();
     await logIn();
     expect(shows(/belong to meera@example.org/)).toBe(true);

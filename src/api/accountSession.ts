@@ -118,13 +118,18 @@ export class AccountSession extends RequestPipeline {
     this.runSessionResetHooks();
   }
 
-  /** Erases the records of another account, so that whoever signs in now never sees them. */
-  async prepareForIncomingAccount(email: string): Promise<void> {
+  /** The address of the account whose records a sign-in with this one would erase. */
+  async findOtherOwner(email: string): Promise<string | undefined> {
     const [user, ownerEmail] = await Promise.all([
       StorageService.getCloudUser(),
       StorageService.readAccountOwnerEmail(),
     ]);
-    if (!areDifferentAccounts(email, user?.email) && !areDifferentAccounts(email, ownerEmail)) return;
+    return [ownerEmail, user?.email].find((held) => areDifferentAccounts(email, held)) ?? undefined;
+  }
+
+  /** Erases the records of another account, so that whoever signs in now never sees them. */
+  async prepareForIncomingAccount(email: string): Promise<void> {
+    if (!(await this.findOtherOwner(email))) return;
     this.runSessionResetHooks();
     clearVaultKeyCache();
     this.leaveSession();

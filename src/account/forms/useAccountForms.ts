@@ -1,17 +1,17 @@
 import { useState } from 'react';
-import { areDifferentAccounts, cleanEmail } from '@/api/accountEmail';
+import { cleanEmail } from '@/api/accountEmail';
 import type { AuthReply } from '@/api/accountSession';
 import { messageOf } from '@/api/apiError';
 import { apiService } from '@/api/apiService';
 import { runServerAction } from '@/api/runServerAction';
 import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { StorageService } from '@/storage/storageService';
 import { useIsMounted } from '@/ui/lifecycle/useIsMounted';
 import { Haptics } from '@/ui/motion/haptics';
 import { showGlobalPopup } from '@/ui/overlays/CustomPopupProvider';
 import type { CloudAccount } from '../cloud/useCloudAccount';
 import { CloudSyncService } from '../cloudSyncService';
+import { handOverSignIn } from '../entry/handOver';
 import { restoreAccount } from '../entry/restoreAccount';
 import { type FormMode, type FormTexts, NO_TEXTS, refusalOf, VIEWS } from './formTable';
 import type { FormsHost, SignInMode } from './hosts';
@@ -49,7 +49,9 @@ export function useAccountForms(host: FormsHost, account: CloudAccount) {
   async function enter(way: SignInMode, send: () => Promise<AuthReply>) {
     const { user } = await runServerAction(send);
     change({ mode: host.isReduced && way === 'otp' ? 'register' : 'login', password: '', code: '', newPassword: '' });
-    const { status, reason } = await restoreAccount(user);
+    const { status, reason, hasOnboardedProfile } = await restoreAccount(user);
+    const isBackInFirstRun = !isMounted() && status !== 'skipped' && !hasOnboardedProfile;
+    if (isBackInFirstRun) handOverSignIn({ user, hasRestoreFailed: status === 'error' });
     account.noteOutcome(reason);
     const [ending] = await Promise.allSettled([host.afterRestore?.(user, status)]);
     const { restored, synced, plain } = host.welcomes[way];
@@ -101,9 +103,8 @@ export function useAccountForms(host: FormsHost, account: CloudAccount) {
     );
 
   async function askOrSend() {
-    const formerOwner = await StorageService.getAccountOwnerEmail();
-    const mustAsk = form.agreedEmail !== cleanEmail(email) && areDifferentAccounts(email, formerOwner);
-    if (formerOwner && mustAsk) change({ formerOwner, isAskingToErase: true });
+    const formerOwner = await apiService.findOtherOwner(email);
+    if (formerOwner && form.agreedEmail !== cleanEmail(email)) change({ formerOwner, isAskingToErase: true });
     else await operation();
   }
 

@@ -7,6 +7,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { KeyboardAvoidingView } from '@/ui/page/KeyboardAvoidingView';
 import { ScrollView } from '@/ui/page/ScrollView';
+import { useHandedOverSignIn } from './afterSignIn';
 import { OnboardingContext, useNewOnboarding } from './flow';
 import type { OnboardingForm, OnboardingStep } from './form';
 import { Header } from './parts/Header';
@@ -55,6 +56,7 @@ export function OnboardingScreen({ onComplete }: { onComplete: () => void }) {
   const view = viewOf(form);
   const { scrollRef, columnRef, revealFocusedField } = useScrollFollowing(view, form.focusedFieldId);
   useReferralPrefill(flow);
+  useHandedOverSignIn(flow);
 
   const CurrentView = VIEWS[view];
   const paddingTop = Math.max(28, insets.top + 14);

@@ -1,3 +1,5 @@
+import { useEffect } from 'react';
+import { onSignInHandedOver } from '../entry/handOver';
 import { restoreAccount } from '../entry/restoreAccount';
 import { type Account, finalizeOnboarding, offerAnotherSave, welcomeBack } from './endings';
 import type { Flow } from './flow';
@@ -34,4 +36,19 @@ export function goOnWithoutBackup(flow: Flow): Promise<void> {
   return flow
     .whileBusy('finishBusy', () => enterChosenMode(flow, flow.form.authUser))
     .catch(() => offerAnotherSave(flow, () => goOnWithoutBackup(flow)));
+}
+
+/** She has signed in on another screen, which the change of account took away, and is not asked to once more. */
+export function useHandedOverSignIn(flow: Flow): void {
+  useEffect(
+    () =>
+      onSignInHandedOver(({ user, hasRestoreFailed }) =>
+        flow.change({
+          authUser: user,
+          nameInput: user?.name ?? '',
+          step: hasRestoreFailed ? 'restore_failed' : 'questionnaire',
+        }),
+      ),
+    [flow],
+  );
 }
