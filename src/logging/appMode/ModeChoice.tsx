@@ -1,4 +1,4 @@
-import { Baby, Check, HeartHandshake, Sparkles } from 'lucide-react-native';
+import { Check } from 'lucide-react-native';
 import { Fragment } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
@@ -11,19 +11,14 @@ import { Divider } from '@/ui/display/Divider';
 import { IconTile } from '@/ui/display/IconTile';
 import { inkOn, useTone } from '@/ui/look/tones';
 import { Text } from '@/ui/text/Text';
-
-const MODES = [
-  { mode: 'period', icon: Sparkles, tone: 'accent' },
-  { mode: 'mother', icon: Baby, tone: 'purple' },
-  { mode: 'partner', icon: HeartHandshake, tone: 'info' },
-] as const;
+import { APP_MODES, type AppModeOption } from './modes';
 
 type ModeChoiceProps = { current: AppMode; onSelect: (mode: AppMode) => void };
 
 export function ModeChoice(props: ModeChoiceProps) {
   return (
     <Card accessibilityRole="radiogroup" className="gap-0 overflow-hidden rounded-3xl p-0">
-      {MODES.map((option, index) => (
+      {APP_MODES.map((option, index) => (
         <Fragment key={option.mode}>
           {index > 0 && <Divider />}
           <ModeRow {...option} {...props} />
@@ -33,7 +28,7 @@ export function ModeChoice(props: ModeChoiceProps) {
   );
 }
 
-function ModeRow({ mode, icon, tone, current, onSelect }: (typeof MODES)[number] & ModeChoiceProps) {
+function ModeRow({ mode, icon, tone, current, onSelect }: AppModeOption & ModeChoiceProps) {
   const { t } = useLanguage();
   const { colors, isDark } = useTheme();
   const { strong, text } = useTone(tone);

@@ -1,7 +1,7 @@
-import { Baby, HandHeart, Sparkles } from 'lucide-react-native';
 import { useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { APP_MODES, type AppModeOption } from '@/logging/appMode/modes';
 import { switchAppMode } from '@/logging/appMode/switchAppMode';
 import type { AppMode } from '@/storage/types';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -12,12 +12,6 @@ import { Haptics } from '@/ui/motion/haptics';
 import { SheetFrame } from '@/ui/overlays/SheetFrame';
 import { Text } from '@/ui/text/Text';
 import { SelectionIndicator } from '../appearance/marks';
-
-const MODES = [
-  { mode: 'period', icon: Sparkles, tone: 'accent' },
-  { mode: 'mother', icon: Baby, tone: 'purple' },
-  { mode: 'partner', icon: HandHeart, tone: 'info' },
-] as const;
 
 type AppModeSheetProps = { isOpen: boolean; currentMode: AppMode; onClose: () => void };
 
@@ -58,7 +52,7 @@ export function AppModeSheet({ isOpen, currentMode, onClose }: AppModeSheetProps
       maxBodyHeight={Math.round(height * 0.56)}
     >
       <View className="gap-2.5">
-        {MODES.map((option) => (
+        {APP_MODES.map((option) => (
           <ModeOption
             key={option.mode}
             {...option}
@@ -72,7 +66,7 @@ export function AppModeSheet({ isOpen, currentMode, onClose }: AppModeSheetProps
   );
 }
 
-type OptionProps = (typeof MODES)[number] & { isSelected: boolean; disabled: boolean; onPress: () => void };
+type OptionProps = AppModeOption & { isSelected: boolean; disabled: boolean; onPress: () => void };
 
 function ModeOption({ mode, icon, tone, isSelected, disabled, onPress }: OptionProps) {
   const { t } = useLanguage();
