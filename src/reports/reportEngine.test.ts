@@ -1,5 +1,7 @@
 import { periodsWithGaps } from '@test/periodHistories';
 import { SAMPLE_PROFILE } from '@test/sampleData';
+import { failReadsOf } from '@test/storeFaults';
+import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import { ReportEngine } from './reportEngine';
 import type { ReportGenerateOptions } from './types';
@@ -24,6 +26,14 @@ it('reports on an empty store', async () => {
     'data_quality',
   ]);
 });
+
+it.each([STORAGE_KEYS.PROFILE, STORAGE_KEYS.PERIOD_LOGS, STORAGE_KEYS.DAILY_LOGS])(
+  'fails when %s cannot be read, instead of reporting that nothing was logged',
+  async (key) => {
+    failReadsOf(key);
+    expect(await ReportEngine.generate()).toMatchObject({ success: false, report: null });
+  },
+);
 
 it('lists the periods newest first, and words the forecast in its language', async () => {
   await StorageService.savePeriodLogs([
@@ -86,7 +96,7 @@ describe('the cache', () => {
   it('keeps no failure', async () => {
     const logs = periodsWithGaps([28]);
     jest
-      .spyOn(StorageService, 'getPeriodLogs')
+      .spyOn(StorageService, 'readPeriodLogs')
       .mockResolvedValueOnce([logs[0], JSON.parse('{}')])
       .mockResolvedValue(logs);
     expect(await ReportEngine.generate(request)).toMatchObject({

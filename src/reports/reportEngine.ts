@@ -45,9 +45,9 @@ export class ReportEngineService {
   async generate(request: ReportGenerateOptions = {}): Promise<ReportResult> {
     try {
       const { timeframe, customDateRange, targetDate = new Date() } = request;
-      const profile = await StorageService.getProfile();
-      const periods = await StorageService.getPeriodLogs();
-      const days = await StorageService.getDailyLogs();
+      const profile = await StorageService.readProfile();
+      const periods = await StorageService.readPeriodLogs();
+      const days = await StorageService.readDailyLogs();
 
       const key = cacheKey(request, targetDate, periods.length, Object.keys(days).length);
       const cached = this.cache.get(key);

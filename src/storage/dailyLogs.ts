@@ -1,6 +1,7 @@
+import { isRecord } from '@/base/guards';
 import { STORAGE_KEYS } from './keys';
 import { notifyListeners } from './notices';
-import { applyChange, changeRecords, readRecordOr } from './records';
+import { applyChange, changeRecords, readRecord, readRecordOr } from './records';
 import type { DailyLog, DailyLogs } from './types';
 
 const KEY = STORAGE_KEYS.DAILY_LOGS;
@@ -25,6 +26,9 @@ function updateDailyLog(date: string, change: (day: DailyLog, isNew: boolean) =>
 
 export const dailyLogStore = {
   getDailyLogs: () => readRecordOr<DailyLogs>(KEY, {}),
+
+  /** Rejects when the read fails, for callers that must not take that for days without entries. */
+  readDailyLogs: async () => (await readRecord<DailyLogs>(KEY, isRecord)) ?? {},
 
   /**
    * Changes one day, starting from an empty one when it has no record, and gives the result.

@@ -127,7 +127,7 @@ describe('sharing', () => {
   });
 
   it('passes on why a report failed', async () => {
-    jest.spyOn(StorageService, 'getDailyLogs').mockRejectedValue(new Error('out of memory'));
+    jest.spyOn(StorageService, 'readDailyLogs').mockRejectedValue(new Error('out of memory'));
     await expect(generatePDFReportFile()).rejects.toThrow('out of memory');
   });
 });
