@@ -80,7 +80,7 @@ function FoldCard({ title, isOpen, onToggle, ...summary }: Fold & { tone?: Tone 
       containerStyle={{ flex: 1 }}
       onPress={onToggle}
     >
-      <PanelCard className="flex-row items-center gap-1" style={isOpen && { borderColor: colors.primary }}>
+      <PanelCard className="grow flex-row items-center gap-1" style={isOpen && { borderColor: colors.primary }}>
         <View className="flex-1">
           <FittedLine className="text-[15px] font-bold leading-6">{title}</FittedLine>
           <FoldSummary {...summary} />

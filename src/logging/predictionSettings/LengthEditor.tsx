@@ -2,6 +2,7 @@ import { Minus, Plus } from 'lucide-react-native';
 import { View } from 'react-native';
 import { clamp } from '@/base/rounding';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useTypography } from '@/theme/typography';
 import { Chip } from '@/ui/controls/Chip';
@@ -18,6 +19,7 @@ type LengthEditorProps = { editor: FieldEditor; length: Length; storedDays: numb
 export function LengthEditor({ editor, length, storedDays, onSave }: LengthEditorProps) {
   const { t, language, pick } = useLanguage();
   const { theme } = useTheme();
+  const { isSmallPhone } = useResponsiveLayout();
   const { font } = useTypography();
   const { title, icon, tone, quickPicks } = LENGTHS[length];
   const days = Number(editor.text);
@@ -72,7 +74,7 @@ export function LengthEditor({ editor, length, storedDays, onSave }: LengthEdito
               key={quick}
               label={`${quick} ${t('days')}`}
               selected={quick === days}
-              className="grow px-1.5"
+              className={isSmallPhone ? 'grow basis-1/4 px-1.5' : 'grow px-1.5'}
               onPress={() => editor.type(String(quick))}
             />
           ))}

@@ -5,6 +5,7 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import { useAccent } from '@/theme/useAccent';
 import { Button } from '@/ui/controls/Button';
 import { Badge } from '@/ui/display/Badge';
+import { useLegible } from '@/ui/look/legible';
 import { Text } from '@/ui/text/Text';
 import { CardSurface } from '../CardSurface';
 import { ChapterHeading } from './ChapterHeading';
@@ -38,6 +39,7 @@ export function MythSection({ onShare }: OnShare) {
 
 function MythCard({ buster, onShare }: OnShare & { buster: MythBuster }) {
   const { pick } = useLanguage();
+  const legible = useLegible();
   const tag = pick(buster.tagEn, buster.tagHi);
   const myth = pick(buster.mythEn, buster.mythHi);
   const fact = pick(buster.factEn, buster.factHi);
@@ -57,7 +59,7 @@ function MythCard({ buster, onShare }: OnShare & { buster: MythBuster }) {
           onPress={() => onShare({ type: 'myth', tag, myth, fact })}
         />
       </View>
-      <Text className="text-[15px] font-bold leading-[23px]" style={{ color: MYTH_RED }}>
+      <Text className="text-[15px] font-bold leading-[23px]" style={{ color: legible(MYTH_RED) }}>
         {pick(`❌ Myth: ${myth}`, `❌ मिथक: ${myth}`)}
       </Text>
       <Text className="text-sm leading-[22px]">{pick(`✅ Fact: ${fact}`, `✅ सच: ${fact}`)}</Text>
