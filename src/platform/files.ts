@@ -8,6 +8,8 @@ export type Files = {
   readText(uri: string): Promise<string>;
   /** The address is fit to be stored: "file://…" on a phone, "data:…" in the browser. */
   copy(sourceUri: string, directory: AppDirectory, name: string): Promise<string>;
+  /** Removes the files and folders whose names begin so. */
+  remove(directory: AppDirectory, namePrefix: string): Promise<void>;
 };
 
 const load = () => import('expo-file-system');
@@ -36,5 +38,12 @@ export const files: Files = {
     const target = await fileIn(directory, name);
     await (await fileAt(sourceUri)).copy(target, { overwrite: true });
     return target.uri;
+  },
+
+  async remove(directory, namePrefix) {
+    const { Paths } = await load();
+    for (const entry of (directory === 'cache' ? Paths.cache : Paths.document).list()) {
+      if (entry.name.startsWith(namePrefix)) entry.delete();
+    }
   },
 };

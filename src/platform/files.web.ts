@@ -26,4 +26,7 @@ export const files: Files = {
     if (file.type.startsWith('image/')) return shrinkPicture(file);
     return `data:${file.type};base64,${bytesToBase64(new Uint8Array(await file.arrayBuffer()))}`;
   },
+
+  // A browser keeps no file of the app.
+  remove: async () => {},
 };

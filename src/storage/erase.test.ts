@@ -1,3 +1,4 @@
+import { fakeFiles } from '@test/device/files';
 import { fakeStores } from '@test/device/stores';
 import { countNotices, STORE_FAILURE, storedTexts } from '@test/storeFaults';
 import { keyValueStore } from '@/platform/keyValueStore';
@@ -39,6 +40,14 @@ describe.each(['can', 'cannot'])('when the keys %s be listed', (canList) => {
     expect(Object.keys(storedTexts())).toEqual([CLOUD_USER, DEVICE_ID, TODOS]);
     expect(await secrets()).toEqual(['token', 'secret']);
   });
+});
+
+it('takes the copies of exported reports along, and no other file', async () => {
+  const others = ['file:///documents/SQLite/store', 'file:///documents/profile_avatar_1.jpg'];
+  const reports = ['file:///documents/ZididevOved_Report_2026-06-17.csv', 'file:///cache/Print/a1.pdf'];
+  for (const uri of [...others, ...reports]) fakeFiles.contents.set(uri, '');
+  await StorageService.clearAllData();
+  expect([...fakeFiles.contents.keys()]).toEqual(others);
 });
 
 it('rejects when nothing can be removed', async () => {

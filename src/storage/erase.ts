@@ -1,5 +1,6 @@
 import { ignoreFailure, logFailure } from '@/base/failures';
 import { keyValueStore } from '@/platform/keyValueStore';
+import { removeReportFiles } from './keptFiles';
 import {
   AUTH_TOKEN_KEY,
   EXTERNAL_USER_KEYS,
@@ -75,6 +76,7 @@ export const eraseStore = {
       await secretsRemoved;
       const spared = options?.preservePreferences ? PREFERENCE_KEYS : [];
       await eraseExcept(spared, logFailure('Failed to clear all data via key scan, falling back:'));
+      await removeReportFiles();
       if (!options?.silent) notifyListeners();
     });
   },

@@ -50,7 +50,22 @@ class File {
   }
 }
 
-fakePackage('expo-file-system', { File, Paths: { cache: 'file:///cache', document: 'file:///documents' } });
+/** Lists a folder once for each file in it. */
+const directoryAt = (uri: string) => ({
+  toString: () => uri,
+  list: () =>
+    [...fakeFiles.contents.keys()]
+      .filter((file) => file.startsWith(`${uri}/`))
+      .map((file) => ({
+        name: file.slice(uri.length + 1).split('/')[0],
+        delete: () => fakeFiles.contents.delete(file),
+      })),
+});
+
+fakePackage('expo-file-system', {
+  File,
+  Paths: { cache: directoryAt('file:///cache'), document: directoryAt('file:///documents') },
+});
 
 fakePackage('expo-document-picker', {
   getDocumentAsync: async () => ({ canceled: !fakeFiles.picked, assets: fakeFiles.picked && [fakeFiles.picked] }),

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { apiService } from '@/api/apiService';
 import { runServerAction } from '@/api/runServerAction';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { removePhotoFiles } from '@/storage/keptFiles';
 import { StorageService } from '@/storage/storageService';
 import { Field } from '@/ui/controls/Field';
 import { Notice } from '@/ui/display/Notice';
@@ -42,6 +43,7 @@ export function EraseSheet({ visible, isSignedIn, onClose, onErased }: EraseShee
     setFailed(false);
     if (isSignedIn) await runServerAction(() => apiService.deleteAccount()).catch(tellAccountRemains);
     await StorageService.clearAllData();
+    await removePhotoFiles();
     apiService.runSessionResetHooks();
     close();
     onErased();

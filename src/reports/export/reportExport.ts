@@ -1,6 +1,7 @@
 import { files } from '@/platform/files';
 import { print } from '@/platform/print';
 import { type ShareFileOptions, share } from '@/platform/share';
+import { REPORT_FILE_PREFIX } from '@/storage/keptFiles';
 import type { CycleReport, PDFExportOptions } from '../types';
 import { generateCSVString } from './csvText';
 import { generatePDFHTML } from './pdfDocument';
@@ -29,7 +30,7 @@ export async function exportAndSharePDFReport(report: CycleReport, options: PDFE
 }
 
 export async function exportAndShareCSVReport(report: CycleReport, isHi = false): Promise<void> {
-  const name = `ZididevOved_Report_${reportDate(report)}.csv`;
+  const name = `${REPORT_FILE_PREFIX}${reportDate(report)}.csv`;
   await shareFile(await files.writeText('documents', name, generateCSVString(report)), {
     mimeType: 'text/csv',
     typeIdentifier: 'public.comma-separated-values-text',

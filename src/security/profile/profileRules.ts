@@ -1,5 +1,6 @@
 import { type DateKey, isDateKey } from '@/base/dates';
 import type { Bilingual } from '@/base/text';
+import { PHOTO_FILE_PREFIX } from '@/storage/keptFiles';
 
 /** What the edit sheet changes. An empty text is "not given". */
 export type ProfileDetails = { name: string; nickname: string; birthDate: string; avatarUri?: string };
@@ -40,5 +41,5 @@ export const dateTextOf = ({ year, month, day }: DateParts): string =>
 
 export function photoFileName(pickedUri: string, now: number): string {
   const extension = /\.([A-Za-z0-9]+)(?:\?|$)/.exec(pickedUri)?.[1] ?? 'jpg';
-  return `profile_avatar_${now}.${extension}`;
+  return `${PHOTO_FILE_PREFIX}${now}.${extension}`;
 }
