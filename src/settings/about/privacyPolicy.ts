@@ -31,6 +31,14 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
         en: 'With an account, our server keeps your name, e-mail, partner links, pet, streak, scores, tokens and notification token. Other users can see your nickname, or else your full name, on the leaderboard with your pet, streak and scores.',
         hi: 'खाता होने पर हमारा सर्वर आपका नाम, ईमेल, पार्टनर लिंक, साथी, स्ट्रीक, स्कोर, टोकन और सूचना टोकन रखता है। लीडरबोर्ड पर दूसरे लोग आपका उपनाम, या वह न हो तो पूरा नाम, आपके साथी, स्ट्रीक और स्कोर के साथ देख सकते हैं।',
       }),
+      bullet({
+        en: 'It also keeps a hash of your password, the e-mail address of each partner you invite, your rewards and referrals, and the support messages that you send. Your device ID goes with a cloud backup and with a referral code.',
+        hi: 'वह आपके पासवर्ड का हैश, आमंत्रित पार्टनर के ईमेल पते, आपके रिवॉर्ड व रेफरल और आपके भेजे सहायता संदेश भी रखता है। क्लाउड बैकअप और रेफरल कोड के साथ आपकी डिवाइस आईडी भी जाती है।',
+      }),
+      bullet({
+        en: 'With or without an account, the app fetches announcements, ads and listings from our server, which sees your IP address and counts how often a listing is opened. None of your logs goes with these requests.',
+        hi: 'खाता हो या न हो, ऐप घोषणाएं, विज्ञापन और लिस्टिंग हमारे सर्वर से लाता है। सर्वर को आपका IP पता दिखता है और वह गिनता है कि कोई लिस्टिंग कितनी बार खोली गई। इन अनुरोधों के साथ आपका कोई लॉग नहीं जाता।',
+      }),
       {
         kind: 'callout',
         en: "We don't collect your precise location, contacts, or camera or microphone recordings. Ads come from Google AdMob. They are not personalised, but AdMob can receive your IP address, advertising ID and device details.",
@@ -55,8 +63,12 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
         hi: `क्लाउड बैकअप ${API_HOST} पर जाने से पहले इसी फ़ोन पर एन्क्रिप्ट होता है। इसकी कुंजी हमारे सर्वर पर रखे एक गुप्त कोड से बनती है, इसलिए सर्वर चलाने वाले इसे पढ़ सकते हैं।`,
       }),
       bullet({
-        en: "While you are signed in, a summary of your cycle or pregnancy, with today's symptoms and mood, goes to our server, which can read it and keeps it only for partners you invite. A partner receives only what your sharing switches allow and, in Pregnancy Mode, your week and due date.",
-        hi: 'साइन इन रहने पर आपके चक्र या गर्भावस्था का सारांश, आज के लक्षण और मूड सहित, हमारे सर्वर पर जाता है। सर्वर इसे पढ़ सकता है और केवल आपके आमंत्रित पार्टनर के लिए रखता है। पार्टनर को वही मिलता है जिसकी अनुमति आपके शेयरिंग स्विच देते हैं, और गर्भावस्था मोड में आपका सप्ताह व प्रसव तिथि।',
+        en: "While you are signed in, a summary of your cycle or pregnancy, with today's symptoms and mood, goes to our server, which can read it and keeps it only for partners you invite. A partner receives only what your sharing switches allow. The one exception: in Pregnancy Mode, your week and due date are always shared.",
+        hi: 'साइन इन रहने पर आपके चक्र या गर्भावस्था का सारांश, आज के लक्षण और मूड सहित, हमारे सर्वर पर जाता है। सर्वर इसे पढ़ सकता है और केवल आपके आमंत्रित पार्टनर के लिए रखता है। पार्टनर को वही मिलता है जिसकी अनुमति आपके शेयरिंग स्विच देते हैं। एक अपवाद है: गर्भावस्था मोड में आपका सप्ताह और प्रसव तिथि हमेशा साझा होते हैं।',
+      }),
+      bullet({
+        en: 'E-mail updates carry what is shared to your partner as ordinary e-mail, which we cannot take back.',
+        hi: 'ईमेल अपडेट में साझा की गई बातें आपके पार्टनर को साधारण ईमेल से जाती हैं, जिसे हम वापस नहीं ले सकते।',
       }),
     ],
   },
@@ -95,16 +107,16 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
     title: { en: '5. App Permissions', hi: '5. ऐप अनुमतियां' },
     lines: [
       bullet({
-        en: 'Notifications: for the reminders that you switch on, and for announcements from the app.',
-        hi: 'सूचनाएं: आपके चालू किए हुए रिमाइंडर और ऐप की घोषणाओं के लिए।',
+        en: 'Notifications: for the reminders that you switch on, and for messages and announcements from the app. Once you allow them, the phone gets a notification token from the push services of Expo and Google.',
+        hi: 'सूचनाएं: आपके चालू किए हुए रिमाइंडर और ऐप के संदेशों व घोषणाओं के लिए। अनुमति देने पर फ़ोन Expo और Google की पुश सेवाओं से एक सूचना टोकन लेता है।',
       }),
       bullet({
         en: 'Biometrics: checked by the phone itself, and only for the app lock.',
         hi: 'बायोमेट्रिक्स: इनकी जांच फ़ोन खुद करता है, और केवल ऐप लॉक के लिए।',
       }),
       bullet({
-        en: 'Files and sharing: only when you export or import a backup, share a report or a story card, or choose a profile photo.',
-        hi: 'फ़ाइलें और शेयरिंग: केवल तब, जब आप बैकअप निर्यात या आयात करें, रिपोर्ट या स्टोरी कार्ड साझा करें, या प्रोफ़ाइल फ़ोटो चुनें।',
+        en: 'Files and sharing: only when you export or import a backup, share a report, a story card, an invitation or a product, or choose a profile photo.',
+        hi: 'फ़ाइलें और शेयरिंग: केवल तब, जब आप बैकअप निर्यात या आयात करें, रिपोर्ट, स्टोरी कार्ड, आमंत्रण या उत्पाद साझा करें, या प्रोफ़ाइल फ़ोटो चुनें।',
       }),
       bullet({
         en: 'Contacts: read on this phone when you invite a friend, never stored or sent to us.',
@@ -123,6 +135,10 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
       bullet({
         en: 'Signing out erases your records on this phone, not on our server. To remove support messages sent while signed out, write to us.',
         hi: 'साइन आउट करने से रिकॉर्ड इस फ़ोन से मिटते हैं, सर्वर से नहीं। बिना साइन इन भेजे गए सहायता संदेश हटवाने के लिए हमें लिखें।',
+      }),
+      bullet({
+        en: 'Your to-do list, your profile photo and a few settings stay on this phone when you sign out.',
+        hi: 'साइन आउट करने पर टू-डू सूची, प्रोफ़ाइल फ़ोटो और कुछ सेटिंग्स इसी फ़ोन पर रहती हैं।',
       }),
       bullet({
         en: 'Uninstalling the app clears its storage on this phone. Files that you exported stay where you saved them.',
