@@ -42,8 +42,6 @@ function useHouseAd(preferredAdId: string | undefined): CustomAd {
   return ad;
 }
 
-/** The server's ads come unchecked: a field that is missing, or no text, shows as nothing. */
-
 function AdTag() {
   const { pick } = useLanguage();
   const { colors } = useTheme();

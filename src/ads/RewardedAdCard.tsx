@@ -67,15 +67,15 @@ export function RewardedAdOffer({ onRewardEarned, onStatusMessage, ...texts }: R
   }
 
   return (
-    <Card size="sm" className="rounded-2xl p-4">
+    <Card size="sm" className="rounded-3xl p-4">
       <View className="flex-row items-start gap-3">
         <IconTile icon={CirclePlay} size={44} />
         <View className="flex-1 gap-1">
-          <View className="flex-row items-start gap-2">
-            <Text className="shrink font-bold text-[15px]">{pick(texts.titleEn, texts.titleHi)}</Text>
-            <Badge variant="outline" className="max-w-[50%]" label={pick(texts.rewardBadgeEn, texts.rewardBadgeHi)} />
+          <View className="flex-row flex-wrap items-center gap-x-2 gap-y-1">
+            <Text className="shrink font-bold text-[15px] leading-[22px]">{pick(texts.titleEn, texts.titleHi)}</Text>
+            <Badge variant="outline" className="max-w-full" label={pick(texts.rewardBadgeEn, texts.rewardBadgeHi)} />
           </View>
-          <Text size="xs" style={{ color: colors.textSecondary }}>
+          <Text className="text-xs leading-[18px]" style={{ color: colors.textSecondary }}>
             {pick(texts.subtitleEn, texts.subtitleHi)}
           </Text>
         </View>

@@ -9,6 +9,7 @@ import { glyph } from '@/ui/display/glyphs';
 import { Icon } from '@/ui/display/Icon';
 import { type Tone, useTone } from '@/ui/look/tones';
 import { FittedLine } from '@/ui/text/FittedLine';
+import { Label } from '@/ui/text/Label';
 import { highlightOf } from './productTexts';
 
 export const STORE_CATEGORY_PALETTES: Record<StoreCategory, { tone: Tone; glow: string; light: string; dark: string }> =
@@ -31,6 +32,8 @@ type StageProps = {
   iconSize?: number;
   borderRadius?: number;
   showMicroTag?: boolean;
+  /** For a stage too narrow for the longest tag on one line. */
+  wrapsTag?: boolean;
 };
 
 /** A product's picture: its banner, or a drawing in the colours of its category. */
@@ -82,7 +85,7 @@ function Shade() {
   );
 }
 
-function Drawing({ item, iconSize = 38, showMicroTag = true }: StageProps) {
+function Drawing({ item, iconSize = 38, showMicroTag = true, wrapsTag }: StageProps) {
   const { language } = useLanguage();
   const { colors, isDark } = useTheme();
   const id = useGradientId();
@@ -91,6 +94,7 @@ function Drawing({ item, iconSize = 38, showMicroTag = true }: StageProps) {
   const brightness = isDark ? 'dark' : 'light';
   const opacity = OPACITIES[brightness];
   const diameter = Math.max(58, Math.round(iconSize * 1.85));
+  const Tag = wrapsTag ? Label : FittedLine;
 
   return (
     <View className="flex-1 items-center justify-center" style={{ backgroundColor: palette[brightness] }}>
@@ -109,6 +113,7 @@ function Drawing({ item, iconSize = 38, showMicroTag = true }: StageProps) {
       <View
         className="items-center justify-center rounded-full border"
         style={{
+          marginBottom: wrapsTag ? 16 : 0,
           width: diameter,
           height: diameter,
           backgroundColor: hexWithAlpha('#FFFFFF', opacity.medallion),
@@ -121,15 +126,15 @@ function Drawing({ item, iconSize = 38, showMicroTag = true }: StageProps) {
       {showMicroTag && (
         <View className="absolute bottom-1.5 left-1.5 right-1.5 items-start">
           <View
-            className="max-w-full rounded-full border px-1.5"
+            className="max-w-full rounded-[10px] border px-1.5 py-px"
             style={{
               backgroundColor: isDark ? hexWithAlpha(colors.card, 0.88) : hexWithAlpha('#FFFFFF', 0.92),
               borderColor: hexWithAlpha(strong, 0.2),
             }}
           >
-            <FittedLine className="text-[10px] font-bold leading-4" style={{ color: text }}>
+            <Tag className="text-center text-[10px] font-bold leading-[14px]" style={{ color: text }}>
               {highlightOf(item, language).tag}
-            </FittedLine>
+            </Tag>
           </View>
         </View>
       )}

@@ -104,7 +104,7 @@ export function StoreSpotlightCard({ item, isSaved, ...actions }: ProductProps) 
           onPress={() => actions.onOpenDetails(item)}
         >
           <View style={{ width: side }}>
-            <ProductVisualStage item={item} height={side} iconSize={42} borderRadius={20} />
+            <ProductVisualStage item={item} height={side} iconSize={42} borderRadius={20} wrapsTag />
           </View>
           <View className="flex-1 gap-1">
             <FitReason reason={item.fitReason} />

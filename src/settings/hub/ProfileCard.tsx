@@ -9,7 +9,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { useAccent } from '@/theme/useAccent';
 import { Touchable } from '@/ui/controls/Touchable';
 import { Card } from '@/ui/display/Card';
-import { FittedLine } from '@/ui/text/FittedLine';
+import { Label } from '@/ui/text/Label';
 import { Text } from '@/ui/text/Text';
 
 export function ProfileCard({ profile, onPress }: { profile: UserProfile; onPress: () => void }) {
@@ -40,7 +40,7 @@ export function ProfileCard({ profile, onPress }: { profile: UserProfile; onPres
           <Text numberOfLines={1} className="text-lg font-extrabold">
             {name}
           </Text>
-          <FittedLine className="text-[13px] leading-5 text-muted-foreground">{subtitle}</FittedLine>
+          <Label className="text-[13px] leading-5 text-muted-foreground">{subtitle}</Label>
         </View>
         <ChevronRight size={18} color={colors.textMuted} />
       </Card>
