@@ -33,7 +33,7 @@ export function CareUpgradesScreen({ onBack }: Pick<ScreenNavigationProps, 'onBa
   const toast = useToast();
 
   return (
-    <Page title={pick('Care Perks & Upgrades', 'केयर पर्क्स व अपग्रेड्स')} onBack={onBack} toast={toast}>
+    <Page title={pick('Care Perks & Upgrades', 'केयर पर्क्स व अपग्रेड्स')} onBack={onBack} toast={toast} bounces={false}>
       <HeroCard delay={0}>
         <View className="flex-row items-center gap-3">
           <IconTile icon={HeartHandshake} size={48} />

@@ -21,7 +21,7 @@ export function SettingsScreen({ onNavigate }: Pick<ScreenNavigationProps, 'onNa
   const groups = useSettingGroups(profile ?? null, { onNavigate, onChooseMode: () => setChoosingMode(true) });
 
   return (
-    <Page className="gap-5">
+    <Page bounces={false} className="gap-5">
       <Heading size="xl" className="text-[28px] font-extrabold leading-[38px] text-foreground">
         {t('settingsTitle')}
       </Heading>

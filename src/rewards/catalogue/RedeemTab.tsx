@@ -2,15 +2,14 @@ import { Crown, Gift, PackageOpen, Sparkles, Tag, TicketCheck } from 'lucide-rea
 import { View } from 'react-native';
 import { isOwnKey } from '@/base/guards';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { useResponsiveLayout } from '@/theme/responsive';
 import { Chip } from '@/ui/controls/Chip';
 import { Badge } from '@/ui/display/Badge';
 import { Card } from '@/ui/display/Card';
 import { EmptyState } from '@/ui/display/EmptyState';
 import { useTone } from '@/ui/look/tones';
-import { ScrollView } from '@/ui/page/ScrollView';
 import { Text } from '@/ui/text/Text';
 import { Caption, PlaceholderCard, RuledRows, SectionCard } from '../parts/cards';
+import { SidewaysRow } from '../parts/SidewaysRow';
 import type { RewardCatalogItem, RewardRedemption } from '../types';
 import { REWARD_CATEGORIES } from './shelves';
 import { TokenCard } from './TokenCard';
@@ -27,20 +26,14 @@ type RedeemTabProps = {
 
 export function RedeemTab({ rewards, category, onChooseCategory, onRedeem }: RedeemTabProps) {
   const { pick } = useLanguage();
-  const { pageHorizontalPadding: margin } = useResponsiveLayout();
   const { items, redeemed, total } = rewards;
   return (
     <View className="gap-3">
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        style={{ flexGrow: 0, marginHorizontal: -margin }}
-        contentContainerStyle={{ gap: 8, paddingHorizontal: margin }}
-      >
+      <SidewaysRow gap={8}>
         {REWARD_CATEGORIES.map(({ key, en, hi }) => (
           <Chip key={key} label={pick(en, hi)} selected={key === category} onPress={() => onChooseCategory(key)} />
         ))}
-      </ScrollView>
+      </SidewaysRow>
       <Caption className="px-1">
         {pick(
           'Non-cash in-app rewards & vouchers only. Gift Tokens have no cash value.',

@@ -20,12 +20,12 @@ import { Heading } from '@/ui/text/Heading';
 import { Label } from '@/ui/text/Label';
 import { SectionTitle } from '@/ui/text/SectionTitle';
 import { Text } from '@/ui/text/Text';
+import { SidewaysRow } from '../parts/SidewaysRow';
 import { similarTo } from './browsing';
 import { ProductVisualStage } from './ProductVisualStage';
 import { FitReason, SimilarCard } from './productCards';
 import { BuyButton, CouponChip, FavoriteHeartButton, type ProductProps } from './productControls';
 import { highlightOf, needsOf, priceOf } from './productTexts';
-import { SidewaysRow } from './SidewaysRow';
 
 type DetailProps = ProductProps & {
   /** The whole catalogue, whatever the filters. */

@@ -8,8 +8,8 @@ import { Field } from '@/ui/controls/Field';
 import { MiravelIconButton } from '@/ui/controls/MiravelIconButton';
 import { inkOn, useTone } from '@/ui/look/tones';
 import { Label } from '@/ui/text/Label';
+import { SidewaysRow } from '../parts/SidewaysRow';
 import type { CategoryChip, CategoryKey, SortKey } from './browsing';
-import { SidewaysRow } from './SidewaysRow';
 
 const CATEGORIES = {
   all: { label: 'store.catAll', icon: undefined, tone: 'accent' },

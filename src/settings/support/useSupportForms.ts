@@ -36,10 +36,11 @@ export function useSupportForms(toast: Toast) {
     });
   }, []);
 
-  const change = (typed: Partial<Entries>) => setEntries((all) => ({ ...all, [tab]: { ...all[tab], ...typed } }));
+  const change = (form: FormKey, typed: Partial<Entries>) =>
+    setEntries((all) => ({ ...all, [form]: { ...all[form], ...typed } }));
 
   function type(field: FieldName, text: string) {
-    change({ [field]: text });
+    change(tab, { [field]: text });
     setErrors((shown) => ({ ...shown, [field]: undefined }));
   }
 
@@ -48,21 +49,25 @@ export function useSupportForms(toast: Toast) {
     setTab(key);
   }
 
-  async function submit() {
-    const found = validateFields(entries[tab]);
+  async function submitForm(form: FormKey) {
+    const found = validateFields(entries[form]);
     setErrors(found);
     if (Object.keys(found).length > 0) return Haptics.warning();
-    const { send, sent, notSent } = FORMS[tab];
+    const { send, sent, notSent } = FORMS[form];
     setSending(true);
-    await send(entries[tab], category).then(
+    await send(entries[form], category).then(
       () => {
-        change({ subject: '', message: '' });
-        toast.success(sent(entries[tab].email.trim())[language]);
+        change(form, { subject: '', message: '' });
+        toast.success(sent(entries[form].email.trim())[language]);
       },
       (failure) => toast.error(messageOf(failure) || notSent[language]),
     );
     setSending(false);
   }
+
+  const handleSubmitTicket = () => submitForm('ticket');
+  const handleSubmitContact = () => submitForm('contact');
+  const submit = tab === 'ticket' ? handleSubmitTicket : handleSubmitContact;
 
   return { tab, handleTabSwitch, entries: entries[tab], type, category, setCategory, errors, isSending, submit };
 }
