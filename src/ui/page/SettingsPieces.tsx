@@ -13,6 +13,7 @@ import { Icon, type IconComponent, type IconSource } from '../display/Icon';
 import { IconTile } from '../display/IconTile';
 import { RowLabel } from '../display/RowLabel';
 import { cn } from '../look/cn';
+import { legible } from '../look/legible';
 import { inkOn, type Tone, useTone } from '../look/tones';
 import { Heading } from '../text/Heading';
 import { Label } from '../text/Label';
@@ -53,10 +54,10 @@ export function SettingsSegmentedTabs<Key extends string>(props: TabsProps<Key>)
   const { tabs, activeTab, onSelect, accentHex, filled, crowded } = props;
   const { isSmallPhone } = useResponsiveLayout();
   const textSize = !crowded ? 'text-[13px]' : isSmallPhone ? 'text-[10.5px]' : 'text-xs';
-  const { colors } = useTheme();
+  const { colors, isDark } = useTheme();
   const { accent, tint } = useTint(accentHex);
   const active = { backgroundColor: filled ? accent : colors.card, borderColor: tint(0.22, 0.45) };
-  const activeInk = filled ? inkOn(accent) : accent;
+  const activeInk = filled ? inkOn(accent) : legible(accent, isDark);
 
   return (
     <View
