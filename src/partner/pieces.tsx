@@ -17,21 +17,19 @@ import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { RoundButton } from '@/ui/page/homeButtons';
 import { InfoParagraph } from '@/ui/page/SettingsPieces';
 import { Heading } from '@/ui/text/Heading';
-import { Text } from '@/ui/text/Text';
 
 export const PREGNANCY_VIOLET = { backgroundColor: '#7C3AED', borderColor: '#6D28D9' };
 
 type Titled = { icon: IconSource; tone?: Tone; title: string; children?: ReactNode };
 
 /** The first row of a card; its child stands at the right end. */
-export function CardTitle({ icon, tone, title, subtitle, children }: Titled & { subtitle?: string }) {
+export function CardTitle({ icon, tone, title, children }: Titled) {
   return (
     <View className="flex-row items-center gap-3">
       <IconTile icon={icon} tone={tone} size={38} />
-      <View className="min-w-0 flex-1">
-        <Heading size="sm">{title}</Heading>
-        {subtitle ? <Text className="text-xs leading-[18px] text-muted-foreground">{subtitle}</Text> : null}
-      </View>
+      <Heading size="sm" className="min-w-0 flex-1">
+        {title}
+      </Heading>
       {children}
     </View>
   );
