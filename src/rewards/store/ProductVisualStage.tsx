@@ -7,6 +7,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { hexWithAlpha } from '@/theme/themes';
 import { glyph } from '@/ui/display/glyphs';
 import { Icon } from '@/ui/display/Icon';
+import { cn } from '@/ui/look/cn';
 import { type Tone, useTone } from '@/ui/look/tones';
 import { FittedLine } from '@/ui/text/FittedLine';
 import { Label } from '@/ui/text/Label';
@@ -126,13 +127,16 @@ function Drawing({ item, iconSize = 38, showMicroTag = true, wrapsTag }: StagePr
       {showMicroTag && (
         <View className="absolute bottom-1.5 left-1.5 right-1.5 items-start">
           <View
-            className="max-w-full rounded-[10px] border px-1.5 py-px"
+            className="max-w-full rounded-[10px] border px-[5px] py-px"
             style={{
               backgroundColor: isDark ? hexWithAlpha(colors.card, 0.88) : hexWithAlpha('#FFFFFF', 0.92),
               borderColor: hexWithAlpha(strong, 0.2),
             }}
           >
-            <Tag className="text-center text-[10px] font-bold leading-[14px]" style={{ color: text }}>
+            <Tag
+              className={cn('text-center font-bold', wrapsTag ? 'text-[9px] leading-3' : 'text-[10px] leading-[14px]')}
+              style={{ color: text }}
+            >
               {highlightOf(item, language).tag}
             </Tag>
           </View>
