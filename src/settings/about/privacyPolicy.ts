@@ -129,8 +129,8 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
     title: { en: '6. Data Deletion', hi: '6. डेटा विलोपन' },
     lines: [
       bullet({
-        en: 'Reset All Data erases your records on this phone, except your to-do list and a few settings. While you are signed in, it also deletes your account and its data on our server.',
-        hi: "'डेटा रीसेट करें' टू-डू सूची और कुछ सेटिंग्स को छोड़कर इस फ़ोन के रिकॉर्ड मिटाता है। साइन इन होने पर यह सर्वर से आपका खाता और उसका डेटा भी हटाता है।",
+        en: 'Reset All Data erases your records on this phone, except your to-do list and a few settings. While you are signed in, it also deletes your account and its data on our server. That needs a connection; the app tells you if it failed.',
+        hi: "'डेटा रीसेट करें' टू-डू सूची और कुछ सेटिंग्स को छोड़कर इस फ़ोन के रिकॉर्ड मिटाता है। साइन इन होने पर यह सर्वर से आपका खाता और उसका डेटा भी हटाता है। इसके लिए इंटरनेट चाहिए; खाता न हट पाए तो ऐप बता देता है।",
       }),
       bullet({
         en: 'Signing out erases your records on this phone, not on our server. To remove support messages sent while signed out, write to us.',
