@@ -35,8 +35,12 @@ function timeMove(page: Page, route: string): Promise<number> {
       });
       observer.observe(document.body, { childList: true, subtree: true });
 
+      // Inside a click, since React answers a tap sooner than a script.
+      const trigger = Object.assign(document.createElement('button'), {
+        onclick: () => window.workbench?.navigate(name),
+      });
       const start = performance.now();
-      window.workbench?.navigate(name);
+      trigger.click();
       do await new Promise((resolve) => setTimeout(resolve, quietMs));
       while (isWaiting());
       await new Promise((resolve) => setTimeout(resolve, quietMs));

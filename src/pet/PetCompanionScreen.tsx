@@ -3,6 +3,7 @@ import { AdMobBannerCard } from '@/ads/AdMobBannerCard';
 import { isAdMobNativeAvailable } from '@/ads/adNetwork';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { BelowTheFold } from '@/ui/lifecycle/BelowTheFold';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { useReducedMotion } from '@/ui/motion/useReducedMotion';
 import { useToast } from '@/ui/overlays/useToast';
@@ -108,31 +109,33 @@ export function PetCompanionScreen({ onBack, onNavigate }: Pick<ScreenNavigation
         <Animated3DEntrance delay={150}>
           <PetStatBars petState={laterState} levelProgress={laterProgress} accentColor={color} />
         </Animated3DEntrance>
-        <Animated3DEntrance delay={180}>
-          {/* New tiles after a completion: a browser would return the focus to the old one, and scroll back to it. */}
-          <Activities
-            key={laterState.interactionStats.activitiesCompleted}
-            petState={laterState}
-            onOpen={openActivity}
-          />
-        </Animated3DEntrance>
-        <Animated3DEntrance delay={210}>
-          <PetCustomizationPanel
-            unlockedCosmetics={laterState.unlockedCosmetics}
-            equippedCosmetics={laterState.equippedCosmetics}
-            accentColor={color}
-            onEquip={(category, id) => equipCosmetic(category, id).catch(reportFailure)}
-          />
-        </Animated3DEntrance>
-        {isAdMobNativeAvailable() && (
-          <Animated3DEntrance delay={240}>
-            <AdTreat onEarned={(treat) => grantBonusReward(treat).then(showStage, reportFailure)} />
+        <BelowTheFold>
+          <Animated3DEntrance delay={180}>
+            {/* New tiles after a completion: a browser would return the focus to the old one, and scroll back to it. */}
+            <Activities
+              key={laterState.interactionStats.activitiesCompleted}
+              petState={laterState}
+              onOpen={openActivity}
+            />
           </Animated3DEntrance>
-        )}
-        <Animated3DEntrance delay={260}>
-          <RewardsLink onPress={() => onNavigate('RewardsCatalogue')} />
-        </Animated3DEntrance>
-        <AdMobBannerCard compact />
+          <Animated3DEntrance delay={210}>
+            <PetCustomizationPanel
+              unlockedCosmetics={laterState.unlockedCosmetics}
+              equippedCosmetics={laterState.equippedCosmetics}
+              accentColor={color}
+              onEquip={(category, id) => equipCosmetic(category, id).catch(reportFailure)}
+            />
+          </Animated3DEntrance>
+          {isAdMobNativeAvailable() && (
+            <Animated3DEntrance delay={240}>
+              <AdTreat onEarned={(treat) => grantBonusReward(treat).then(showStage, reportFailure)} />
+            </Animated3DEntrance>
+          )}
+          <Animated3DEntrance delay={260}>
+            <RewardsLink onPress={() => onNavigate('RewardsCatalogue')} />
+          </Animated3DEntrance>
+          <AdMobBannerCard compact />
+        </BelowTheFold>
       </Page>
       <PetActivityModal
         visible={activityId !== null}

@@ -45,9 +45,11 @@ export class ReportEngineService {
   async generate(request: ReportGenerateOptions = {}): Promise<ReportResult> {
     try {
       const { timeframe, customDateRange, targetDate = new Date() } = request;
-      const profile = await StorageService.readProfile();
-      const periods = await StorageService.readPeriodLogs();
-      const days = await StorageService.readDailyLogs();
+      const [profile, periods, days] = await Promise.all([
+        StorageService.readProfile(),
+        StorageService.readPeriodLogs(),
+        StorageService.readDailyLogs(),
+      ]);
 
       const key = cacheKey(request, targetDate, periods.length, Object.keys(days).length);
       const cached = this.cache.get(key);

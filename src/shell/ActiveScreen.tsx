@@ -6,7 +6,7 @@ import type { AppMode } from '@/storage/types';
 import { Button } from '@/ui/controls/Button';
 import { Spinner } from '@/ui/display/Spinner';
 import { useLazyPart } from '@/ui/lifecycle/lazyPart';
-import { springTo, timeTo, useMotionValue } from '@/ui/motion/motion';
+import { OWN_LAYER, springTo, timeTo, useMotionValue } from '@/ui/motion/motion';
 import { useReducedMotion } from '@/ui/motion/useReducedMotion';
 import { Text } from '@/ui/text/Text';
 import { screenFor } from './routes';
@@ -19,7 +19,7 @@ export function ActiveScreen({ route, appMode, ...props }: ActiveScreenProps) {
   return (
     <Animated.View
       testID={Screen && `screen-${route}`}
-      style={{ flex: 1, opacity, transform: [{ translateY: offset }] }}
+      style={{ ...OWN_LAYER, flex: 1, opacity, transform: [{ translateY: offset }] }}
     >
       {Screen ? <Screen {...props} /> : <Loading onRetry={retry} />}
     </Animated.View>

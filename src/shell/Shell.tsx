@@ -1,18 +1,12 @@
-import { Heart } from 'lucide-react-native';
-import { useDeferredValue, useEffect, useState } from 'react';
+import { useDeferredValue, useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import type { RouteName } from '@/base/routeNames';
 import { HeadStart } from '@/dashboard/headStart';
-import { useLanguage } from '@/i18n/LanguageProvider';
-import { backKey } from '@/platform/backKey';
 import type { UserProfile } from '@/storage/types';
-import { useTheme } from '@/theme/ThemeProvider';
+import { useLazyPart } from '@/ui/lifecycle/lazyPart';
 import { cn } from '@/ui/look/cn';
-import { MiravelDialog } from '@/ui/overlays/MiravelDialog';
-import { FestivalSkyOverlay } from '@/ui/sky/FestivalSkyOverlay';
 import { ActiveScreen } from './ActiveScreen';
 import { AppShell } from './AppShell';
-import { LogSheet } from './LogSheet';
 import {
   activeRouteOf,
   goBack,
@@ -24,8 +18,7 @@ import {
   openGame,
   showChosenPet,
 } from './navigation';
-import { PromotionalPopupModal } from './PromotionalPopupModal';
-import { ClaySidebar } from './sideMenu/ClaySidebar';
+import { SHELL_OVERLAYS } from './routes';
 
 type ShellProps = {
   navigation: Navigation;
@@ -42,8 +35,7 @@ export function Shell({ navigation, move, profile, isCovered, isLocked = false, 
   const { appMode, sidebarOpen } = navigation;
   const route = activeRouteOf(navigation);
   const [isKeyboardVisible, setKeyboardVisible] = useKeyboardVisible();
-  // The overlays start closed, so the screen doesn't wait for them.
-  const hasOverlays = useDeferredValue(true, false);
+  const Overlays = useOverlays(navigation);
   const set = (flags: Partial<Navigation>) => move((from) => ({ ...from, ...flags }));
 
   // It serves the first screen alone, also when a link has made that another one than the home.
@@ -87,24 +79,29 @@ export function Shell({ navigation, move, profile, isCovered, isLocked = false, 
             initialTab={route === 'Leaderboard' ? 'leaderboard' : undefined}
           />
         )}
-        {hasOverlays && (
-          <>
-            {!isLocked && <PromotionalPopupModal />}
-            <LogSheet visible={navigation.logSheetOpen} onClose={() => set({ logSheetOpen: false })} />
-            <ClaySidebar
-              isOpen={sidebarOpen}
-              onClose={() => set({ sidebarOpen: false })}
-              activeTab={route}
-              onNavigate={onNavigate}
-              profile={profile}
-            />
-            <ExitDialog visible={navigation.exitDialogOpen} onClose={() => set({ exitDialogOpen: false })} />
-            {!isCovered && <FestivalSky />}
-          </>
+        {Overlays && (
+          <Overlays
+            navigation={navigation}
+            profile={profile}
+            isCovered={isCovered}
+            isLocked={isLocked}
+            set={set}
+            onNavigate={onNavigate}
+          />
         )}
       </AppShell>
     </View>
   );
+}
+
+/** They start closed, so the first screen waits neither for their code nor for their drawing. */
+function useOverlays(navigation: Navigation) {
+  const isScreenDrawn = useDeferredValue(true, false);
+  const { Component, retry } = useLazyPart(SHELL_OVERLAYS, isScreenDrawn);
+  const tryAgain = useEffectEvent(() => retry?.());
+  // biome-ignore lint/correctness/useExhaustiveDependencies: after a failed fetch, each of her moves is the next try
+  useEffect(() => tryAgain(), [navigation]);
+  return isScreenDrawn ? Component : undefined;
 }
 
 function useKeyboardVisible() {
@@ -118,31 +115,4 @@ function useKeyboardVisible() {
     };
   }, []);
   return [isVisible, setVisible] as const;
-}
-
-function ExitDialog({ visible, onClose }: { visible: boolean; onClose: () => void }) {
-  const { t } = useLanguage();
-  const { primary } = useTheme().colors;
-  return (
-    <MiravelDialog
-      visible={visible}
-      onClose={onClose}
-      icon={<Heart size={28} color={primary} fill={primary} />}
-      title={t('alerts.exitTitle')}
-      description={t('alerts.exitDesc')}
-      cancelLabel={t('alerts.cancel')}
-      confirmLabel={t('alerts.exitConfirm')}
-      onConfirm={() => {
-        onClose();
-        backKey.exitApp();
-      }}
-    />
-  );
-}
-
-function FestivalSky() {
-  const { festivalEffectsEnabled, festivalAnimationType, themeMode } = useTheme();
-  const snowsAnyway = festivalAnimationType === 'none' && themeMode === 'christmas';
-  const type = snowsAnyway ? 'snow_skyshoot' : festivalAnimationType;
-  return <FestivalSkyOverlay enabled={festivalEffectsEnabled && type !== 'none'} animationType={type} />;
 }

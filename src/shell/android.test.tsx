@@ -14,7 +14,7 @@ import { PetCompanionProvider } from '@/pet/PetCompanionProvider';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { UIKitThemeBridge } from './App';
 import { type Navigation, navigate, openGame, START } from './navigation';
-import { APP_LOCK, ONBOARDING, screenFor } from './routes';
+import { APP_LOCK, ONBOARDING, SHELL_OVERLAYS, screenFor } from './routes';
 import { Shell } from './Shell';
 
 const doNothing = () => {};
@@ -38,7 +38,7 @@ async function faultsIn(element: ReactElement) {
 beforeAll(async () => {
   installAndroidStyles();
   const screens = SCREEN_ROUTES.map((route) => screenFor(route, 'period'));
-  await Promise.all([...screens, LOG_SHEET, APP_LOCK, ONBOARDING].map((part) => part.preload()));
+  await Promise.all([...screens, SHELL_OVERLAYS, LOG_SHEET, APP_LOCK, ONBOARDING].map((part) => part.preload()));
 }, 120_000);
 
 beforeEach(() => {

@@ -68,6 +68,7 @@ const SCREENS: Record<ScreenRoute, Screen> = {
 export const ONBOARDING = lazyPart(
   async () => (await import('@/account/onboarding/OnboardingScreen')).OnboardingScreen,
 );
+export const SHELL_OVERLAYS = lazyPart(async () => (await import('./ShellOverlays')).ShellOverlays);
 export const APP_LOCK = lazyPart(async () => (await import('@/security/lock/AppLockScreen')).AppLockScreen);
 
 /** An unknown route, which a link may name, shows the home of the mode. */

@@ -1,4 +1,4 @@
-import { mean } from '@/base/numbers';
+import { mean, sum } from '@/base/numbers';
 import { roundHalfUp, roundToTenth } from '@/base/rounding';
 import type { DailyLog, DailyLogs } from '@/storage/types';
 import { GLASS_ML, WATER_GOAL_ML } from '@/storage/water';
@@ -42,7 +42,7 @@ export function calculateHealthMetrics(dailyLogs: DailyLogs): HealthMetrics {
   const days = Object.values(dailyLogs);
   const temperature = averageOf(readings(days, (day) => day.temperatureC, 34, 42));
   return {
-    totalSymptomsLogged: days.flatMap(symptomsOf).length,
+    totalSymptomsLogged: sum(days.map((day) => symptomsOf(day).length)),
     ...waterFigures(days),
     averageSleepHours: averageOf(readings(days, (day) => day.sleepHours)),
     averageTemperatureC: temperature,

@@ -46,6 +46,7 @@ export function buildReportContext(
     (timeframe === 'custom' && customWindow(customDateRange)) ||
     windowEndingOn(toDateKey(targetDate), timeframe, recordedStart(timeframe, allPeriodLogs, dailyLogs));
   const overlaps = (first: DateKey, last: DateKey) => first <= range.endDate && last >= range.startDate;
+  const isEveryDayInside = Object.keys(dailyLogs).every((day) => overlaps(day, day));
 
   return {
     user,
@@ -53,7 +54,9 @@ export function buildReportContext(
     ...range,
     filteredPeriodLogs: allPeriodLogs.filter((log) => overlaps(log.startDate, lastDayOf(log))),
     allPeriodLogs,
-    filteredDailyLogs: Object.fromEntries(Object.entries(dailyLogs).filter(([day]) => overlaps(day, day))),
+    filteredDailyLogs: isEveryDayInside
+      ? dailyLogs
+      : Object.fromEntries(Object.entries(dailyLogs).filter(([day]) => overlaps(day, day))),
     allDailyLogs: dailyLogs,
     targetDate,
   };

@@ -49,8 +49,11 @@ function tally(
   hindiNames: Record<string, string>,
 ): SymptomStat[] {
   const days = Object.values(dailyLogs);
+  // Thousands of entries have a handful of spellings, so they are counted first and given their ids afterwards.
+  const spellings = new Map<string, number>();
+  for (const day of days) for (const entry of entriesOf(day)) spellings.set(entry, (spellings.get(entry) ?? 0) + 1);
   const counts = new Map<string, number>();
-  for (const id of days.flatMap(entriesOf).map(idOf)) counts.set(id, (counts.get(id) ?? 0) + 1);
+  for (const [entry, count] of spellings) counts.set(idOf(entry), (counts.get(idOf(entry)) ?? 0) + count);
 
   return Array.from(counts, ([id, count]) => {
     const name = titleOfKey(id);

@@ -8,6 +8,7 @@ import { Button } from '@/ui/controls/Button';
 import { Card } from '@/ui/display/Card';
 import { Divider } from '@/ui/display/Divider';
 import { RowLabel } from '@/ui/display/RowLabel';
+import { BelowTheFold } from '@/ui/lifecycle/BelowTheFold';
 import { cn } from '@/ui/look/cn';
 import type { Toast } from '@/ui/overlays/useToast';
 import { SettingsNavRow } from '@/ui/page/SettingsPieces';
@@ -16,6 +17,8 @@ import { PlaceholderCard } from '../parts/cards';
 import { TokenCard } from './TokenCard';
 import type { Claiming } from './useClaiming';
 import type { Rewards } from './useRewards';
+
+const OFFERS_IN_SIGHT = 2;
 
 const AD_FOR_TOKENS = {
   titleEn: 'Watch Short Ad for Gift Tokens',
@@ -68,10 +71,18 @@ export function ClaimTab({ rewards, claiming, toast, onNavigate }: ClaimTabProps
           <Button label={pick('Invite', 'खोलें')} variant="soft" size="sm" onPress={() => onNavigate('ReferralCentre')} />
         </View>
       </Card>
-      {rewards.offers?.map((offer) => <OfferCard key={offer.id} offer={offer} claiming={claiming} />) ?? (
-        <PlaceholderCard />
-      )}
+      {rewards.offers ? <Offers offers={rewards.offers} claiming={claiming} /> : <PlaceholderCard />}
     </View>
+  );
+}
+
+function Offers({ offers, claiming }: { offers: GiftOffer[]; claiming: Claiming }) {
+  const cards = offers.map((offer) => <OfferCard key={offer.id} offer={offer} claiming={claiming} />);
+  return (
+    <>
+      {cards.slice(0, OFFERS_IN_SIGHT)}
+      <BelowTheFold>{cards.slice(OFFERS_IN_SIGHT)}</BelowTheFold>
+    </>
   );
 }
 

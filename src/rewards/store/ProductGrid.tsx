@@ -6,6 +6,7 @@ import { useResponsiveLayout } from '@/theme/responsive';
 import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/display/EmptyState';
 import { PanelCard } from '@/ui/display/PanelCard';
+import { useSlices } from '@/ui/lifecycle/useSlices';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { StoreGridCard } from './productCards';
 import type { ProductProps } from './productControls';
@@ -18,9 +19,10 @@ export function ProductGrid({ items, savedIds, ...actions }: GridProps) {
   const columns = isTablet ? 3 : 2;
   const stageHeight = isTablet ? 156 : isSmallPhone ? 124 : 142;
   const halfGap = isSmallPhone ? 6 : 7;
+  const drawn = useSlices(items, columns);
   return (
     <View className="flex-row flex-wrap" style={{ margin: -halfGap }}>
-      {items.map((item, place) => (
+      {drawn.map((item, place) => (
         <Animated3DEntrance
           key={item.id}
           delay={Math.min(Math.floor(place / columns) * 55 + (place % columns) * 25, 220)}

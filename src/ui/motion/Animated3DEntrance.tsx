@@ -1,25 +1,20 @@
-import { type ReactNode, useEffect } from 'react';
-import { Animated, Easing, type StyleProp, type ViewStyle } from 'react-native';
+import { useEffect } from 'react';
+import { Animated, Easing } from 'react-native';
 import { Box } from '../page/Box';
+import { ENTRANCE, type EntranceProps } from './entrance';
 import { timeTo, useMotionValue } from './motion';
 import { useReducedMotion } from './useReducedMotion';
 
-type EntranceProps = {
-  delay?: number;
-  duration?: number;
-  /** How far below its place the content starts. */
-  distance?: number;
-  /** Accepted, without effect. */
-  depthDeg?: number;
-  perspective?: number;
-  className?: string;
-  containerStyle?: StyleProp<ViewStyle>;
-  children?: ReactNode;
-};
-
 /** Lets a block of a screen fade in and rise into place, once. */
 export function Animated3DEntrance(props: EntranceProps) {
-  const { delay = 0, duration = 460, distance = 18, className, containerStyle, children } = props;
+  const {
+    delay = 0,
+    duration = ENTRANCE.durationMs,
+    distance = ENTRANCE.distance,
+    className,
+    containerStyle,
+    children,
+  } = props;
   const progress = useMotionValue(0);
   const isCalm = useReducedMotion();
 
@@ -36,7 +31,7 @@ export function Animated3DEntrance(props: EntranceProps) {
     <Animated.View
       style={[
         containerStyle,
-        { opacity: progress, transform: [{ translateY: from(distance, 0) }, { scale: from(0.96, 1) }] },
+        { opacity: progress, transform: [{ translateY: from(distance, 0) }, { scale: from(ENTRANCE.scale, 1) }] },
       ]}
     >
       {className ? <Box className={className}>{children}</Box> : children}

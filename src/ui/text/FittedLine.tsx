@@ -5,12 +5,24 @@ import type { TextProps } from './Text';
 
 const SMALLEST_SCALE = 0.75;
 
-/** A browser can't shrink a text to fit, so there it is measured and zoomed. */
+const waiting = new Set<HTMLElement>();
+
+/** All are measured before any is changed: each change in between would have the page laid out again. */
+function fitWaitingLines(): void {
+  const lines = [...waiting];
+  waiting.clear();
+  for (const line of lines) line.style.zoom = '';
+  const measured = lines.map((line) => ({ line, room: line.clientWidth, needed: line.scrollWidth }));
+  for (const { line, room, needed } of measured) {
+    if (needed > room) line.style.zoom = String(Math.max(SMALLEST_SCALE, (room - 2) / needed));
+  }
+}
+
+/** A browser can't shrink a text to fit, so there it is measured and zoomed, before it is painted. */
 function fitInBrowser(line: unknown): void {
   if (Platform.OS !== 'web' || !(line instanceof HTMLElement)) return;
-  line.style.zoom = '';
-  const { clientWidth, scrollWidth } = line;
-  if (scrollWidth > clientWidth) line.style.zoom = String(Math.max(SMALLEST_SCALE, (clientWidth - 2) / scrollWidth));
+  if (waiting.size === 0) queueMicrotask(fitWaitingLines);
+  waiting.add(line);
 }
 
 /** One line of text, as wide as its column, that shrinks before it is cut. */
