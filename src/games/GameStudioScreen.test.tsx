@@ -51,6 +51,16 @@ it('an unknown game leaves the header, whose clock counts her time in front unti
   see('00:00');
 });
 
+it('a game that takes the place of another starts the clock anew', async () => {
+  await open('memory_bloom');
+  await wait(5000);
+  see('00:05');
+  screen.rerender(<GameStudioScreen gameId="breathing" onBack={onBack} />);
+  await settle();
+  see('Start Session');
+  seeNo('00:05');
+});
+
 describe('the breathing garden', () => {
   it('only pauses when completed too early, and resumes with an in-breath', async () => {
     await open('breathing');

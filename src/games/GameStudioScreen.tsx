@@ -29,7 +29,14 @@ const GAMES: Record<GameId, ComponentType<GameProps>> = {
   memory_bloom: MemoryBloomGame,
 };
 
-export function GameStudioScreen({ gameId, onBack }: Pick<ScreenNavigationProps, 'gameId' | 'onBack'>) {
+type StudioProps = Pick<ScreenNavigationProps, 'gameId' | 'onBack'>;
+
+/** A link may change the game while one is open: the new one starts with a clock of its own. */
+export function GameStudioScreen(props: StudioProps) {
+  return <Studio key={props.gameId} {...props} />;
+}
+
+function Studio({ gameId, onBack }: StudioProps) {
   const { pick } = useLanguage();
   const toast = useToast();
   const clock = useClock();
@@ -65,7 +72,7 @@ export function GameStudioScreen({ gameId, onBack }: Pick<ScreenNavigationProps,
       className="items-center gap-10"
     >
       <ShowErrorContext value={toast.error}>
-        {Game && <Game key={`${gameId}:${restarts}`} onExitGame={onBack} onGestureActiveChange={setGestureActive} />}
+        {Game && <Game key={restarts} onExitGame={onBack} onGestureActiveChange={setGestureActive} />}
       </ShowErrorContext>
       <View className="mt-auto" style={{ width }}>
         <AdMobBannerCard compact slotWidth={width} />

@@ -92,6 +92,11 @@ describe('links', () => {
     expect(followLink(START, link)).toEqual({ ...at('period', 'Dashboard GameStudio'), gameId });
   });
 
+  it('puts a game in the place of the one that is open', () => {
+    const moved = followLink(at('period', 'Dashboard RelaxingGame GameStudio'), 'miravel://gamestudio?gameId=bubbles');
+    expect(moved).toEqual({ ...at('period', 'Dashboard RelaxingGame GameStudio'), gameId: 'bubbles' });
+  });
+
   it.each(['file:///games/calendar-log.miravel', 'content://downloads/4711', 'https://files.test/mine.MIRAVEL'])(
     '%s is a backup to restore',
     (link) => {

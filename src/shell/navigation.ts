@@ -68,7 +68,11 @@ export function navigate(from: Navigation, wanted: RouteName): Navigation {
   return { ...from, sidebarOpen: false, logDay: undefined, incomingBackupUri: undefined, history };
 }
 
-export const openGame = (from: Navigation, gameId: string): Navigation => navigate({ ...from, gameId }, 'GameStudio');
+/** It takes the place of a game that is open, or Back would lead to the new game once more. */
+export function openGame(from: Navigation, gameId: string): Navigation {
+  const history = from.history.filter((route) => route !== 'GameStudio');
+  return navigate({ ...from, gameId, history }, 'GameStudio');
+}
 
 /** The selection has done its work, so Back never leads there again, nor to the companion a second time. */
 export function showChosenPet(from: Navigation): Navigation {
