@@ -6,17 +6,27 @@ import { STORAGE_KEYS } from '@/storage/keys';
 import { createAccount, PASSWORD } from './support/accounts';
 import { readRecord } from './support/phone';
 import { scenario } from './support/scenarios';
-import { browserSuite, button, fill, openFromMenu, see, seeNo, tapAndSee } from './support/suite';
+import {
+  browserSuite,
+  button,
+  exactText,
+  fill,
+  openFromMenu,
+  see,
+  seeNo,
+  sheet,
+  tab,
+  tapAndSee,
+  tapInSheet,
+} from './support/suite';
 
 const app = browserSuite();
 
-const text = (page: Page, words: string) => page.getByText(words, { exact: true });
-const inSheet = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true });
 const records = (page: Page) =>
   Promise.all([readRecord(page, STORAGE_KEYS.PERIOD_LOGS), readRecord(page, STORAGE_KEYS.DAILY_LOGS)]);
 
 async function openBackupScreen(page: Page) {
-  await page.getByRole('tab', { name: 'Settings' }).tap();
+  await tab(page, 'Settings').tap();
   await button(page, /^Backup & restore/).tap();
 }
 
@@ -24,29 +34,29 @@ async function logWaterAndReturn(page: Page) {
   await button(page, 'Back').tap();
   await button(page, 'Add 250ml water').tap();
   await openFromMenu(page, /Profile & Security$/);
-  await see(text(page, 'Changes not synced'));
+  await see(exactText(page, 'Changes not synced'));
 }
 
 test('she registers, syncs what she logs, signs out, and finds everything again', async () => {
   const email = 'asha@example.org';
   const page = await app.open(scenario('regular'));
   await openFromMenu(page, /Profile & Security$/);
-  await page.getByRole('tab', { name: 'Create Account' }).tap();
+  await tab(page, 'Create Account').tap();
   await fill(page, { 'Full Name': 'Asha Rao', Email: email, Password: PASSWORD });
   await tapAndSee(page, 'Create Account & Send OTP', 'OTP sent to your email.');
   await fill(page, { '6-Digit OTP Code': ` ${await app.server().lastCode(email)}` });
   await tapAndSee(page, 'Verify & Sync', 'Account verified & linked to your profile!');
-  await see(text(page, 'Synced'));
+  await see(exactText(page, 'Synced'));
 
   await logWaterAndReturn(page);
   await tapAndSee(page, 'Restore Vault', 'will be lost: 1 day. Syncing first keeps them.');
-  await inSheet(page, 'Cancel').tap();
+  await tapInSheet(page, 'Cancel');
   await tapAndSee(page, 'Sync Now', 'Profile & cloud synced!');
-  await see(text(page, 'Synced'));
+  await see(exactText(page, 'Synced'));
   const synced = await records(page);
 
   await button(page, 'Sign Out').tap();
-  await inSheet(page, 'Sign Out').tap();
+  await tapInSheet(page, 'Sign Out');
   await page.getByTestId('login-email').fill(email);
   assert.deepEqual(await records(page), [undefined, undefined]);
   await page.getByTestId('login-password').fill(PASSWORD);
@@ -60,8 +70,8 @@ test('with the server away a sign-out waits, and a restore brings the vault back
   const page = await app.open(scenario('regular'));
   await openBackupScreen(page);
   await button(page, /^Local Storage/).tap();
-  await inSheet(page, 'Log In').tap();
-  await page.getByRole('tab', { name: 'Log In' }).tap();
+  await tapInSheet(page, 'Log In');
+  await tab(page, 'Log In').tap();
   await fill(page, { Email: 'meera@example.org', Password: PASSWORD });
   await tapAndSee(page, 'Log In', /^Signed in!$/);
   const synced = await records(page);
@@ -72,16 +82,16 @@ test('with the server away a sign-out waits, and a restore brings the vault back
   const changed = await records(page);
   await page.route('**/api/**', (route) => route.abort());
   await button(page, 'Sign Out').tap();
-  await inSheet(page, 'Sign Out').tap();
-  await see(text(page, 'Your latest changes are not backed up. Signing out erases them.'));
-  await inSheet(page, 'Cancel').tap();
-  await seeNo(page.getByRole('dialog'));
+  await tapInSheet(page, 'Sign Out');
+  await see(exactText(page, 'Your latest changes are not backed up. Signing out erases them.'));
+  await tapInSheet(page, 'Cancel');
+  await seeNo(sheet(page));
   assert.deepEqual(await records(page), changed);
 
   await page.unroute('**/api/**');
   await button(page, 'Restore Vault').tap();
   await tapAndSee(page, 'Restore', 'Cloud vault restored!');
-  await see(text(page, 'Synced'));
+  await see(exactText(page, 'Synced'));
   assert.deepEqual(await records(page), synced);
 });
 
@@ -92,7 +102,7 @@ test('after a change to an account without a backup the first run goes on with i
   await openFromMenu(page, /Profile & Security$/);
   await fill(page, { Email: 'tara@example.org', Password: PASSWORD });
   await button(page, 'Log In & Sync').tap();
-  await inSheet(page, 'Continue').tap();
+  await tapInSheet(page, 'Continue');
   await button(page, 'OK').tap();
   assert.equal(await page.getByTestId('q-name').inputValue(), 'Tara');
 });

@@ -1,15 +1,12 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import type { Page } from 'playwright-core';
 import { STORAGE_KEYS } from '@/storage/keys';
 import type { DailyLogs } from '@/storage/types';
 import { readRecord, swipe } from './support/phone';
 import { scenario } from './support/scenarios';
-import { browserSuite, button, see, seeNo } from './support/suite';
+import { browserSuite, button, see, seeNo, sheet, tab } from './support/suite';
 
 const app = browserSuite();
-
-const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).tap();
 
 test('a day is logged from the calendar, and the report counts it', async () => {
   const page = await app.open(scenario('onePeriod'), '/#calendar');
@@ -22,7 +19,7 @@ test('a day is logged from the calendar, and the report counts it', async () => 
 
   await see(page.getByText('0.5L water'));
   await see(page.getByText('1 symptoms'));
-  await openTab(page, 'Reports');
+  await tab(page, 'Reports').tap();
   await see(page.getByText(/Headache/));
 });
 
@@ -30,7 +27,7 @@ test('the log opens on the chosen day, turns by a swipe, and closes onto that da
   const page = await app.open(scenario('onePeriod'), '/#calendar');
   await button(page, 'Previous Month').tap();
   await button(page, '2026-05-20').tap();
-  await see(page.getByRole('dialog'));
+  await see(sheet(page));
   await page.goBack();
   await button(page, 'Open daily log').tap();
   await see(page.getByText('Wed, 20 May'));
@@ -63,17 +60,17 @@ test('pregnant, she moves the due date and sees no predictions until she tracks 
   await see(page.getByText('03 Nov 2026'));
   await button(page, 'Back').tap();
 
-  await openTab(page, 'Calendar');
+  await tab(page, 'Calendar').tap();
   await see(page.getByText('Cycle insights'));
   await see(page.getByText('Today · Selected Day'));
   assert.equal(await countColours(), 2); // the selected day, and all the others
 
-  await openTab(page, 'Dashboard');
+  await tab(page, 'Dashboard').tap();
   await button(page, 'Manage Pregnancy Mode').tap();
   await page.getByRole('radio', { name: /Period Tracking/ }).tap();
   await see(page.getByText('Period tracking restored.'));
   await page.goBack();
-  await openTab(page, 'Calendar');
+  await tab(page, 'Calendar').tap();
   await see(page.getByText('Cycle insights'));
   await seeNo(page.getByText('Today · Selected Day'));
   assert.ok((await countColours()) > 2);

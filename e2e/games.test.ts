@@ -6,12 +6,10 @@ import type { GameHistoryEntry } from '@/games/types';
 import { EXTERNAL_USER_KEYS } from '@/storage/keys';
 import { readRecord, setTabVisible, swipe } from './support/phone';
 import { SAMPLE_PIN, scenario } from './support/scenarios';
-import { browserSuite, button, enterPin, see, seeNo } from './support/suite';
+import { browserSuite, button, enterPin, exactText, see, seeNo, tab } from './support/suite';
 
 const app = browserSuite();
 
-const text = (page: Page, wanted: string) => page.getByText(wanted, { exact: true });
-const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const sessions = async (page: Page) =>
   (await readRecord<GameHistoryEntry[]>(page, EXTERNAL_USER_KEYS.GAME_HISTORY)) ?? [];
 
@@ -28,19 +26,19 @@ test('a solved lantern chapter shows in the hub, also after a reload', async () 
   const page = await openGame('Chakra Bit Grid');
   await button(page, 'Grid cell 1-2').tap();
   await button(page, 'Grid cell 3-2').tap();
-  await see(text(page, 'Matrix Balanced!'));
+  await see(exactText(page, 'Matrix Balanced!'));
   await button(page, 'Back to Games').tap();
   await button(page, 'Back').tap();
 
   async function seeTheSession() {
     await tab(page, 'Stats').tap();
-    await see(text(page, 'Best Score: 150'));
+    await see(exactText(page, 'Best Score: 150'));
     await tab(page, 'Achievements').tap();
     await button(page, 'Unlocked').tap();
-    await seeNo(text(page, 'Bit Parity Master'));
-    await see(text(page, 'First Bloom'));
+    await seeNo(exactText(page, 'Bit Parity Master'));
+    await see(exactText(page, 'First Bloom'));
     await tab(page, 'History').tap();
-    await see(text(page, 'Chapter: 1/8 (2 moves)'));
+    await see(exactText(page, 'Chapter: 1/8 (2 moves)'));
   }
   await seeTheSession();
   await page.goto('about:blank');
@@ -72,7 +70,7 @@ test('2048 takes a swipe and an arrow key, undoes, and is saved once', async () 
     save.click();
     save.click();
   });
-  await see(text(page, 'Dawn in the Quiet Garden • 1 moves'));
+  await see(exactText(page, 'Dawn in the Quiet Garden • 1 moves'));
   assert.deepEqual(
     (await sessions(page)).map(({ score }) => score),
     [4],
@@ -97,7 +95,7 @@ test('an hour in the background and under the lock is no time breathed', async (
   await enterPin(page, SAMPLE_PIN);
   await button(page, /Calm & Breathe/).tap();
   await button(page, 'Start Session').tap();
-  await see(text(page, 'HOLD'));
+  await see(exactText(page, 'HOLD'));
 
   await setTabVisible(page, false);
   await page.clock.fastForward(HOUR_MS / 2);
@@ -107,10 +105,10 @@ test('an hour in the background and under the lock is no time breathed', async (
   await enterPin(page, SAMPLE_PIN);
 
   await button(page, 'Resume Session').tap();
-  await see(text(page, 'Inhale slowly'));
+  await see(exactText(page, 'Inhale slowly'));
   await page.clock.fastForward(10_000);
   await button(page, 'Complete Session').tap();
-  await see(text(page, 'Breathing Session Complete!'));
+  await see(exactText(page, 'Breathing Session Complete!'));
   const [{ durationSeconds = 0 } = {}] = await sessions(page);
   assert.ok(durationSeconds >= 14 && durationSeconds < 90, `${durationSeconds} s were recorded`);
 });

@@ -5,7 +5,7 @@ import { STORAGE_KEYS } from '@/storage/keys';
 import type { DailyLogs, PeriodLog } from '@/storage/types';
 import { readRecord } from './support/phone';
 import { SAMPLE_DAY, scenario } from './support/scenarios';
-import { browserSuite, button, see, seeNo } from './support/suite';
+import { browserSuite, button, see, seeNo, sheet } from './support/suite';
 
 const app = browserSuite();
 
@@ -33,7 +33,7 @@ test('two taps log a period, and the late warning gives way to day 1', async () 
 
   await see(ring(page, /^Day 1 of \d+ day cycle\. Period Active/));
   await seeNo(page.getByText(/Day Late/));
-  await seeNo(page.getByRole('dialog'));
+  await seeNo(sheet(page));
   const periods = await readRecord<PeriodLog[]>(page, STORAGE_KEYS.PERIOD_LOGS);
   assert.equal(periods?.at(-1)?.startDate, SAMPLE_DAY);
 });
@@ -59,7 +59,7 @@ test('a short drag leaves the insight in front and opens nothing; a long one bri
   await dragDeck(page, 40);
   await dragDeck(page, -140);
   await see(button(page, /Nourishment & Body Care/));
-  assert.equal(await page.getByRole('dialog').count(), 0);
+  assert.equal(await sheet(page).count(), 0);
 });
 
 test('with the backend down the home is complete, forecast included', async () => {
@@ -77,5 +77,5 @@ test('with the backend down the home is complete, forecast included', async () =
   await button(page, /Ovulation & Peak Vitality/).tap();
   await see(page.getByText('Jul 4 – Jul 8'));
   await page.goBack();
-  await seeNo(page.getByRole('dialog'));
+  await seeNo(sheet(page));
 });

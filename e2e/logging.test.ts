@@ -5,16 +5,11 @@ import { STORAGE_KEYS } from '@/storage/keys';
 import type { DailyLogs, PeriodLog } from '@/storage/types';
 import { readRecord, swipe } from './support/phone';
 import { SAMPLE_DAY, scenario } from './support/scenarios';
-import { browserSuite, button, see, seeNo } from './support/suite';
+import { browserSuite, button, see, seeNo, sheet, tapInSheet } from './support/suite';
 
 const app = browserSuite();
 
-const sheet = (page: Page) => page.getByRole('dialog');
 const storedPeriods = async (page: Page) => (await readRecord<PeriodLog[]>(page, STORAGE_KEYS.PERIOD_LOGS)) ?? [];
-
-async function tapInSheet(page: Page, ...names: (string | RegExp)[]) {
-  for (const name of names) await sheet(page).getByRole('button', { name, exact: true }).tap();
-}
 
 test('two taps log a period, which is still there after a restart', async () => {
   const page = await app.open(scenario('empty'), '/#calendar');

@@ -7,7 +7,7 @@ import type { DailyLogs, PeriodLog, UserProfile } from '@/storage/types';
 import { createAccount, PASSWORD } from './support/accounts';
 import { readRecord, writeRecords } from './support/phone';
 import { scenario } from './support/scenarios';
-import { browserSuite, button, see, seeNo } from './support/suite';
+import { browserSuite, button, see, seeNo, sheet, tab } from './support/suite';
 
 const app = browserSuite();
 const { PROFILE, PERIOD_LOGS, DAILY_LOGS } = STORAGE_KEYS;
@@ -18,13 +18,13 @@ const profileOf = (page: Page) => readRecord<UserProfile>(page, PROFILE);
 const newPhone = (records = {}) => app.open({ ...scenario('firstRun'), records, reducedMotion: 'reduce' });
 
 async function answerPopup(page: Page, text: string | RegExp, answer = 'OK') {
-  const popup = page.getByRole('dialog').filter({ hasText: text });
+  const popup = sheet(page).filter({ hasText: text });
   await popup.getByRole('button', { name: answer }).click();
   await seeNo(popup);
 }
 
 async function register(page: Page, email: string, referralCode = '') {
-  await page.getByRole('tab', { name: 'Create Account' }).click();
+  await tab(page, 'Create Account').click();
   await page.getByLabel('Full Name').fill('Asha Verma');
   await page.getByLabel('Email').fill(email);
   await page.getByLabel('Password (6+ chars)').fill(PASSWORD);
@@ -46,7 +46,7 @@ async function signIn(page: Page, email: string, password = PASSWORD) {
 async function choosePartnerMode(page: Page) {
   await button(page, 'Select App Experience').click();
   await choice(page, 'Partner Mode').click();
-  await seeNo(page.getByRole('dialog'));
+  await seeNo(sheet(page));
 }
 
 const account = async (name: string, email: string) => (await createAccount(app.server(), name, email)).call;

@@ -6,11 +6,10 @@ import { STORAGE_KEYS } from '@/storage/keys';
 import { createAccount, PASSWORD } from './support/accounts';
 import { readRecord } from './support/phone';
 import { type ScenarioName, scenario } from './support/scenarios';
-import { browserSuite, button, see, seeNo, until } from './support/suite';
+import { browserSuite, button, see, seeNo, sheet, tab, until } from './support/suite';
 
 const app = browserSuite();
 
-const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const hisCopy = (page: Page) => readRecord<{ shared_payload: object } | null>(page, STORAGE_KEYS.PARTNER_CYCLE_DATA);
 const lastLetterTo = async (email: string) => (await app.server().lettersTo(email)).at(-1)?.body ?? '';
 
@@ -111,7 +110,7 @@ test('what she switches off leaves his screens, his phone, the reply and the let
   }
 
   await button(her.page, 'Disconnect').click();
-  await her.page.getByRole('dialog').getByRole('button', { name: 'Disconnect' }).click();
+  await sheet(her.page).getByRole('button', { name: 'Disconnect' }).click();
   await see(her.page.getByText('Partner disconnected.'));
   await see(him.page.getByText('Asha Verma • Spouse'));
   await him.page.clock.fastForward(20_000);

@@ -7,11 +7,10 @@ import { EXTERNAL_USER_KEYS } from '@/storage/keys';
 import { phoneWithPet } from './support/pet';
 import { readRecord, setTabVisible } from './support/phone';
 import { scenario } from './support/scenarios';
-import { browserSuite, button, see, seeNo } from './support/suite';
+import { browserSuite, button, see, seeNo, sheet } from './support/suite';
 
 const app = browserSuite();
 
-const sheet = (page: Page) => page.getByRole('dialog');
 const storedPet = (page: Page) => readRecord<PetState>(page, EXTERNAL_USER_KEYS.PET_STATE);
 
 async function tap(page: Page, ...names: (string | RegExp)[]) {

@@ -1,7 +1,7 @@
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { scenario } from './support/scenarios';
-import { browserSuite, button, see, seeNo } from './support/suite';
+import { browserSuite, button, see, seeNo, tab } from './support/suite';
 
 const app = browserSuite();
 
@@ -15,7 +15,6 @@ const BROADCAST = {
 };
 
 const phone = () => ({ ...scenario('regular'), permissions: ['notifications'] });
-const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const switchedOn = (page: Page, name: string) => page.getByRole('switch', { name, checked: true });
 
 test("a broadcast leads to the calendar and leaves the bell's count", async () => {

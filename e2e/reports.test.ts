@@ -2,22 +2,20 @@ import assert from 'node:assert/strict';
 import { readFile } from 'node:fs/promises';
 import { test } from 'node:test';
 import { scenario } from './support/scenarios';
-import { browserSuite, button, see, seeNo } from './support/suite';
+import { browserSuite, button, see, seeNo, sheet, tab, tapInSheet } from './support/suite';
 
 const app = browserSuite();
 
 test('a period edited from the three-month report is in the CSV that she downloads', async () => {
   const page = await app.open(scenario('regular'));
-  await page.getByRole('tab', { name: 'Reports' }).tap();
+  await tab(page, 'Reports').tap();
   await see(button(page, 'Show all (7)'));
-  await page.getByRole('tab', { name: '3M' }).tap();
+  await tab(page, '3M').tap();
   await see(page.getByText('3/7'));
 
   await button(page, /^2026-06-06 – 2026-06-10/).tap();
-  for (const name of [/^End Date/, '2026-06-12', 'Confirm', 'Heavy', 'Save']) {
-    await page.getByRole('dialog').getByRole('button', { name, exact: true }).tap();
-  }
-  await seeNo(page.getByRole('dialog'));
+  await tapInSheet(page, /^End Date/, '2026-06-12', 'Confirm', 'Heavy', 'Save');
+  await seeNo(sheet(page));
   await see(button(page, /^2026-06-06 – 2026-06-12 7d/));
 
   const [download] = await Promise.all([page.waitForEvent('download'), button(page, 'CSV').tap()]);
@@ -34,6 +32,6 @@ test('the wellness guide paces her breath, and the back key closes only its shee
   await button(page, '5-Min Cramp Relief Breathing').tap();
   await see(page.getByText('Hold your breath comfortably...'));
   await page.goBack();
-  await seeNo(page.getByRole('dialog'));
+  await seeNo(sheet(page));
   await see(page.getByRole('heading', { name: 'Rest & Replenish Iron' }));
 });

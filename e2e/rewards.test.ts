@@ -5,13 +5,12 @@ import { USER_STREAK_STORAGE_KEY } from '@/games/streakRecord';
 import { createAccount } from './support/accounts';
 import type { Records } from './support/phone';
 import { SAMPLE_DAY, scenario } from './support/scenarios';
-import { browserSuite, button, see, seeNo } from './support/suite';
+import { browserSuite, button, see, seeNo, sheet, tab } from './support/suite';
 
 const app = browserSuite();
 
 const balance = (page: Page, tokens: number) =>
   page.getByTestId('token-figure').filter({ hasText: new RegExp(`^${tokens}$`) });
-const redeemTab = (page: Page) => page.getByRole('tab', { name: 'Redeem' });
 
 function openAt(address: string, more: Records) {
   const { records, now } = scenario('empty');
@@ -27,19 +26,19 @@ test('without an account three gifts buy one voucher, however often she taps, an
     await button(page, new RegExp(`^Claim Gift: ${gift}`)).tap();
   await see(balance(page, 20));
 
-  await redeemTab(page).tap();
+  await tab(page, 'Redeem').tap();
   await button(page, /^Redeem: Vurur/).tap();
   await button(page, 'Confirm Redemption').dblclick({ delay: 40 });
   const code = (await page.getByText(/^Your single-use code/).innerText()).match(/MIRA-\S+/)?.[0];
   await button(page, 'Done').tap();
-  await seeNo(page.getByRole('dialog'));
+  await seeNo(sheet(page));
 
   await page.goto('/rewards-catalog');
   await see(balance(page, 5));
   await button(page, 'Care Perks & Upgrades').tap();
   await see(page.getByText("Ads aren't available on this device."));
   await page.goBack();
-  await redeemTab(page).tap();
+  await tab(page, 'Redeem').tap();
   await see(page.getByText('Your Redeemed Rewards'));
   assert.deepEqual(await page.getByText(/^Code: /).allInnerTexts(), [`Code: ${code}`]);
 
@@ -58,7 +57,7 @@ test("a friend's link brings both 50 tokens, and an order whose answer is lost i
   const code = await inviter.getByTestId('referral-code').innerText();
   await button(inviter, 'Invite Contacts').tap();
   await see(inviter.getByText('Contacts need the phone app'));
-  await see(inviter.getByRole('dialog').getByRole('button', { name: 'Share Link' }));
+  await see(sheet(inviter).getByRole('button', { name: 'Share Link' }));
   await inviter.goBack();
 
   const friend = await openAt(`/refer/${code}`, bina.records);
@@ -73,11 +72,11 @@ test("a friend's link brings both 50 tokens, and an order whose answer is lost i
 
   // It leaves too little for a second one, so the next try must be known as the same order.
   await button(friend, 'Browse Catalogue').tap();
-  await redeemTab(friend).tap();
+  await tab(friend, 'Redeem').tap();
   await button(friend, /^Redeem: 14-Day/).tap();
   await friend.route('**/rewards/redeem', (route) => route.fetch().then(() => route.abort()), { times: 1 });
   await button(friend, 'Confirm Redemption').tap();
-  await see(friend.getByRole('dialog').getByText(/^Unable to connect/));
+  await see(sheet(friend).getByText(/^Unable to connect/));
   await see(balance(friend, 20));
   await button(friend, 'Confirm Redemption').tap();
   await button(friend, 'View in Wallet').tap();

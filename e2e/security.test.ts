@@ -4,15 +4,13 @@ import type { Page } from 'playwright-core';
 import { AUTH_TOKEN_KEY, STORAGE_KEYS } from '@/storage/keys';
 import { readRecord, setTabVisible } from './support/phone';
 import { scenario } from './support/scenarios';
-import { browserSuite, button, fill, openFromMenu, see, seeNo, tapAndSee } from './support/suite';
+import { browserSuite, button, fill, openFromMenu, see, seeNo, sheet, tab, tapAndSee } from './support/suite';
 
 const app = browserSuite();
 
-const sheet = (page: Page) => page.getByRole('dialog');
-
 async function openSecurityTab(page: Page) {
   await openFromMenu(page, /Profile & Security$/);
-  await page.getByRole('tab', { name: 'Security' }).tap();
+  await tab(page, 'Security').tap();
 }
 
 const newPassword = (password: string) => ({ 'New Password': password, 'Confirm Password': password });

@@ -5,11 +5,10 @@ import { STORAGE_KEYS } from '@/storage/keys';
 import type { UserProfile } from '@/storage/types';
 import { readRecord } from './support/phone';
 import { type ScenarioName, scenario } from './support/scenarios';
-import { browserSuite, button, see, seeNo, until } from './support/suite';
+import { browserSuite, button, see, seeNo, sheet, tab, until } from './support/suite';
 
 const app = browserSuite();
 
-const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
 const row = (page: Page, title: string) => page.getByRole('button', { name: title });
 const storedProfile = (page: Page) => readRecord<UserProfile>(page, STORAGE_KEYS.PROFILE);
@@ -35,7 +34,7 @@ test('every row of the legal hub opens its page and comes back', async () => {
   }
   await row(page, 'Medical Disclaimer').click();
   await button(page, 'Understood').click();
-  await seeNo(page.getByRole('dialog'));
+  await seeNo(sheet(page));
 });
 
 test('Hindi and a dark theme outlive a reload', async () => {
@@ -57,7 +56,7 @@ test('from periods to pregnancy to partner and back, the due date stays', async 
   await row(page, 'Mother & Pregnancy').click();
   await see(page.getByText('22 Feb'));
   await row(page, 'Partner Mode').click();
-  await seeNo(page.getByRole('dialog'));
+  await seeNo(sheet(page));
   await see(page.getByText('Live Shared View'));
   await button(page, 'App Experience').click();
   await row(page, 'Period Tracking').click();

@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { codeFetchedAhead, setTabVisible } from './support/phone';
 import { SAMPLE_ANSWER, SAMPLE_PIN, scenario } from './support/scenarios';
-import { browserSuite, button, enterPin, see, seeNo } from './support/suite';
+import { browserSuite, button, enterPin, see, seeNo, sheet, tab } from './support/suite';
 
 const app = browserSuite();
 
@@ -12,14 +12,14 @@ const pinPrompt = (page: Page) => page.getByText('Enter your security PIN to unl
 
 test('the back button leads home, then asks before leaving', async () => {
   const page = await app.open(scenario('regular'));
-  await page.getByRole('tab', { name: 'Calendar' }).click();
+  await tab(page, 'Calendar').click();
   await see(selectedTab(page, 'Calendar'));
   await page.goBack();
   await see(selectedTab(page, 'Dashboard'));
   await page.goBack();
-  await see(page.getByRole('dialog'));
+  await see(sheet(page));
   await page.keyboard.press('Escape');
-  await seeNo(page.getByRole('dialog'));
+  await seeNo(sheet(page));
   await see(selectedTab(page, 'Dashboard'));
 });
 
@@ -31,7 +31,7 @@ test('links open their screens, at the start, later and after a reload', async (
   await page.goto('/#cycle');
   await see(selectedTab(page, 'Dashboard'));
   await page.goto('/#log/period');
-  await see(page.getByRole('dialog'));
+  await see(sheet(page));
 });
 
 test('the home needs no code of other screens, and they open offline once it has been fetched ahead', async () => {
@@ -43,7 +43,7 @@ test('the home needs no code of other screens, and they open offline once it has
 
   await codeFetchedAhead(page);
   await page.context().setOffline(true);
-  await page.getByRole('tab', { name: 'Reports' }).click();
+  await tab(page, 'Reports').click();
   await see(page.getByText('Avg Cycle'));
 });
 

@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import type { Locator, Page } from 'playwright-core';
 import { AMAZON_ASSOCIATE_TAG, STORE_SITE_URL } from '@/base/config';
 import { scenario } from './support/scenarios';
-import { browserSuite, button, see, seeNo } from './support/suite';
+import { browserSuite, button, see, seeNo, tab } from './support/suite';
 
 const app = browserSuite();
 
@@ -19,7 +19,7 @@ async function opensWith(page: Page, control: Locator): Promise<URL> {
 test("on a period day she finds, saves and buys a product, and then opens a doctor's page", async () => {
   const page = await app.open(scenario('activePeriod'));
   await page.context().route(/^https:/, (route) => route.fulfill({ contentType: 'text/html', body: '' }));
-  const storeTab = page.getByRole('tab', { name: 'Store' });
+  const storeTab = tab(page, 'Store');
   const firstCard = page.getByTestId('product-card').first();
   await storeTab.tap();
   await see(page.getByTestId('spotlight').filter({ hasText: 'Matches cramps need' }));

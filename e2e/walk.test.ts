@@ -6,7 +6,7 @@ import { createAccount } from './support/accounts';
 import { brokenTexts, namelessControls, overhangs } from './support/faults';
 import { enlargeText, NARROW, PHONE } from './support/phone';
 import { scenario } from './support/scenarios';
-import { browserSuite, see, seeNo } from './support/suite';
+import { browserSuite, see, seeNo, sheet } from './support/suite';
 
 // The build whose navigator a script can steer, so that a new route joins the walk by itself.
 const app = browserSuite({ webDir: process.env.WEB_DIR ?? 'dist/workbench' });
@@ -52,9 +52,9 @@ async function visit(page: Page, route: ScreenRoute, { language }: Walk): Promis
   await page.goBack();
   if (route.endsWith('Dashboard')) {
     // A home is left by way of a question.
-    await see(page.getByRole('dialog'));
+    await see(sheet(page));
     await page.keyboard.press('Escape');
-    await seeNo(page.getByRole('dialog'));
+    await seeNo(sheet(page));
   } else await seeNo(screen);
   return faults;
 }

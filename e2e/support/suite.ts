@@ -49,12 +49,23 @@ export function browserSuite(serverOptions: LiveServerOptions = {}) {
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
+export const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+
+export const exactText = (page: Page, words: string) => page.getByText(words, { exact: true });
+
+/** Whatever lies above the screen: a sheet, a dialog, a popup or the side menu. */
+export const sheet = (page: Page) => page.getByRole('dialog');
+
+export async function tapInSheet(page: Page, ...names: (string | RegExp)[]) {
+  for (const name of names) await sheet(page).getByRole('button', { name, exact: true }).tap();
+}
+
 export const see = (locator: Locator) => locator.filter({ visible: true }).first().waitFor();
 
 export const seeNo = (locator: Locator) => locator.filter({ visible: true }).first().waitFor({ state: 'detached' });
 
 export async function openFromMenu(page: Page, entry: RegExp) {
-  const menu = page.getByRole('dialog');
+  const menu = sheet(page);
   await button(page, /menu/i).tap();
   await menu.getByRole('button', { name: entry }).first().tap();
   await seeNo(menu);
