@@ -10,10 +10,10 @@ import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { Haptics } from '@/ui/motion/haptics';
 import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
+import { SidewaysRow } from '@/ui/page/SidewaysRow';
 import { touchKindOf } from './actions';
 import { usePetCompanion } from './PetCompanionProvider';
 import { PET_CATALOG, PET_LIST, type PetPose, type PetSpec } from './petCatalog';
-import { ChipRow } from './pieces';
 import { Bio, PickerCard } from './selection/cards';
 import { previewReaction } from './selection/previewReaction';
 import { PetInteractiveStage } from './stage/PetInteractiveStage';
@@ -100,7 +100,7 @@ function Selection({ onChosen, onFailure }: { onChosen: () => void; onFailure: (
         />
       </Animated3DEntrance>
       <Animated3DEntrance delay={80}>
-        <ChipRow key={pet.id}>
+        <SidewaysRow key={pet.id}>
           {pet.previewPoses.map((choice) => (
             <Chip
               key={choice.pose}
@@ -111,7 +111,7 @@ function Selection({ onChosen, onFailure }: { onChosen: () => void; onFailure: (
               onPress={() => setPreview({ pet, pose: choice.pose })}
             />
           ))}
-        </ChipRow>
+        </SidewaysRow>
       </Animated3DEntrance>
       <Animated3DEntrance delay={110}>
         <Bio pet={pet} isCurrent={pet === current} />

@@ -14,8 +14,9 @@ import { Notice } from '@/ui/display/Notice';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
+import { Caption } from '@/ui/text/Caption';
 import { Heading } from '@/ui/text/Heading';
-import { Caption, Ends, HeroCard } from './parts/cards';
+import { Ends, HeroCard } from './parts/cards';
 
 const TREAT: CompanionBonusReward = {
   xpDelta: 30,

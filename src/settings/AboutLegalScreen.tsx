@@ -4,6 +4,7 @@ import { MAKER, SUPPORT_EMAIL, WEB_PRIVACY_PAGE } from '@/base/config';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { openExternal } from '@/platform/links';
+import { FilledHeart } from '@/ui/display/FilledHeart';
 import { useToday } from '@/ui/lifecycle/useToday';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { SmallPrint } from '@/ui/page/InfoPage';
@@ -13,7 +14,6 @@ import { SettingsHeroCard, SettingsNavRow } from '@/ui/page/SettingsPieces';
 import { DISCLAIMER_TITLE, DisclaimerSheet } from './about/DisclaimerSheet';
 import { useAppHero } from './about/heroes';
 import { rightsNotice } from './about/maker';
-import { FilledHeart } from './FilledHeart';
 
 export function AboutLegalScreen({ onBack, onNavigate }: Pick<ScreenNavigationProps, 'onBack' | 'onNavigate'>) {
   const { t, pick, language } = useLanguage();

@@ -5,6 +5,7 @@ import type { ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Badge } from '@/ui/display/Badge';
 import { Divider } from '@/ui/display/Divider';
+import { FilledHeart } from '@/ui/display/FilledHeart';
 import { bullet, InfoPage, type InfoSection } from '@/ui/page/InfoPage';
 import { useAppHero } from './about/heroes';
 import {
@@ -16,7 +17,6 @@ import {
   rightsNotice,
   SERVICES_OFFERED,
 } from './about/maker';
-import { FilledHeart } from './FilledHeart';
 
 const FEATURES = [
   { en: 'Cycle & period tracking', hi: 'चक्र एवं मासिक धर्म ट्रैकिंग' },

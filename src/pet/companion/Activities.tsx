@@ -8,11 +8,12 @@ import { Badge } from '@/ui/display/Badge';
 import { IconTile } from '@/ui/display/IconTile';
 import { useToday } from '@/ui/lifecycle/useToday';
 import { cn } from '@/ui/look/cn';
+import { Caption } from '@/ui/text/Caption';
 import { Label } from '@/ui/text/Label';
 import { getActivityDailyUsage } from '../actions';
 import { PET_ACTIVITIES, type PetActivity, type PetActivityId } from '../activities';
 import { useActivityLook } from '../activity/useActivityLook';
-import { Caption, SectionHead } from '../pieces';
+import { SectionHead } from '../pieces';
 import type { PetState } from '../types';
 
 const TWO_COLUMNS_FROM = 340;

@@ -8,9 +8,9 @@ import { Badge } from '@/ui/display/Badge';
 import { Icon } from '@/ui/display/Icon';
 import { ActionsheetScrollView } from '@/ui/overlays/Actionsheet';
 import { PlainSheet } from '@/ui/overlays/PlainSheet';
+import { Caption } from '@/ui/text/Caption';
 import { Heading } from '@/ui/text/Heading';
 import { Label } from '@/ui/text/Label';
-import { Caption } from '../pieces';
 import type { PetLevelUpEvent } from '../types';
 import { AFFECTION_MILESTONES, COSMETIC_BY_ID } from '../wardrobe';
 

@@ -11,8 +11,10 @@ import { Badge } from '@/ui/display/Badge';
 import { Icon } from '@/ui/display/Icon';
 import { cn } from '@/ui/look/cn';
 import { useLegible } from '@/ui/look/legible';
+import { SidewaysRow } from '@/ui/page/SidewaysRow';
+import { Caption } from '@/ui/text/Caption';
 import { Label } from '@/ui/text/Label';
-import { Caption, ChipRow, SectionHead } from '../pieces';
+import { SectionHead } from '../pieces';
 import {
   COSMETIC_CATALOG,
   COSMETIC_CATEGORIES,
@@ -71,7 +73,7 @@ export function PetCustomizationPanel({
       >
         <Badge label={`${unlockedCosmetics.length}/${COSMETIC_CATALOG.length}`} tone={legible(accentColor)} />
       </SectionHead>
-      <ChipRow>
+      <SidewaysRow>
         {COSMETIC_CATEGORIES.map(({ id, labelEn, labelHi }) => (
           <Chip
             key={id}
@@ -82,7 +84,7 @@ export function PetCustomizationPanel({
             onPress={() => setShelf(id)}
           />
         ))}
-      </ChipRow>
+      </SidewaysRow>
       <View className="gap-1">
         {COSMETIC_CATALOG.filter(({ category }) => category === shelf).map((item) => (
           <ItemRow key={item.id} item={item} state={stateOf(item)} accentColor={accentColor} onEquip={onEquip} />

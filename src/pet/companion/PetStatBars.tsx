@@ -12,8 +12,8 @@ import { Divider } from '@/ui/display/Divider';
 import { Icon, type IconSource } from '@/ui/display/Icon';
 import { ProgressBar } from '@/ui/display/ProgressBar';
 import { useLegible } from '@/ui/look/legible';
+import { Caption } from '@/ui/text/Caption';
 import { Label } from '@/ui/text/Label';
-import { Caption } from '../pieces';
 import type { PetLevelProgress, PetState } from '../types';
 import { AFFECTION_MILESTONES, COSMETIC_CATALOG } from '../wardrobe';
 

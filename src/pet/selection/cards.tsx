@@ -6,11 +6,12 @@ import { hexWithAlpha } from '@/theme/themes';
 import { Touchable } from '@/ui/controls/Touchable';
 import { Badge } from '@/ui/display/Badge';
 import { useLegible } from '@/ui/look/legible';
+import { Caption } from '@/ui/text/Caption';
 import { Label } from '@/ui/text/Label';
 import { Text } from '@/ui/text/Text';
 import { PetPortrait } from '../PetPortrait';
 import type { PetSpec } from '../petCatalog';
-import { Caption, SectionHead } from '../pieces';
+import { SectionHead } from '../pieces';
 import { usePetWords } from '../usePetWords';
 
 type CardProps = { pet: PetSpec; isCurrent: boolean };

@@ -7,12 +7,12 @@ import { Button } from '@/ui/controls/Button';
 import { Touchable } from '@/ui/controls/Touchable';
 import { Badge } from '@/ui/display/Badge';
 import { Card } from '@/ui/display/Card';
+import { FilledHeart } from '@/ui/display/FilledHeart';
 import type { IconComponent } from '@/ui/display/Icon';
 import { IconTile } from '@/ui/display/IconTile';
 import { cn } from '@/ui/look/cn';
 import { type Tone, useTone } from '@/ui/look/tones';
 import { Text } from '@/ui/text/Text';
-import { FilledHeart } from '../FilledHeart';
 import type { InboxNotification } from '../serverMessages';
 import { formatRelativeDate, timeOf } from './inboxEntries';
 

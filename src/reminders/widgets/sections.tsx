@@ -1,9 +1,8 @@
 import { Check, Eye, EyeOff, Gauge, Lightbulb, Smartphone, Sprout } from 'lucide-react-native';
 import { useState } from 'react';
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { WidgetConfig } from '@/storage/types';
-import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Chip } from '@/ui/controls/Chip';
 import { ToggleRow } from '@/ui/controls/ToggleRow';
@@ -15,6 +14,7 @@ import { inkOn } from '@/ui/look/tones';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { RowGroup } from '@/ui/page/RowGroup';
 import { InfoParagraph, InfoSectionCard } from '@/ui/page/SettingsPieces';
+import { SidewaysRow } from '@/ui/page/SidewaysRow';
 import { Label } from '@/ui/text/Label';
 import { SectionTitle } from '@/ui/text/SectionTitle';
 import type { PreviewFigures } from './useWidgetChoices';
@@ -26,18 +26,12 @@ type ChoiceProps = { config: WidgetConfig; onChoose: (choice: Partial<WidgetConf
 export function StylePreview({ config, figures }: { config: WidgetConfig; figures: PreviewFigures }) {
   const { pick } = useLanguage();
   const { colors } = useTheme();
-  const { pageHorizontalPadding } = useResponsiveLayout();
   const [style, setStyle] = useState<WidgetStyle>(WIDGET_STYLES[0]);
 
   return (
     <>
       <Animated3DEntrance>
-        <ScrollView
-          horizontal
-          showsHorizontalScrollIndicator={false}
-          style={{ marginHorizontal: -pageHorizontalPadding }}
-          contentContainerStyle={{ gap: 8, paddingHorizontal: pageHorizontalPadding }}
-        >
+        <SidewaysRow>
           {WIDGET_STYLES.map((one) => (
             <Chip
               key={one.id}
@@ -46,7 +40,7 @@ export function StylePreview({ config, figures }: { config: WidgetConfig; figure
               onPress={() => setStyle(one)}
             />
           ))}
-        </ScrollView>
+        </SidewaysRow>
       </Animated3DEntrance>
       <Animated3DEntrance delay={40}>
         <Card className="gap-3 rounded-3xl p-3" style={{ backgroundColor: colors.cardSecondary }}>

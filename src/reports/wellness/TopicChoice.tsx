@@ -2,7 +2,6 @@ import { Check, Heart, LayoutGrid } from 'lucide-react-native';
 import { useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { useResponsiveLayout } from '@/theme/responsive';
 import { Button } from '@/ui/controls/Button';
 import { Chip } from '@/ui/controls/Chip';
 import { Touchable } from '@/ui/controls/Touchable';
@@ -10,7 +9,8 @@ import { RowLabel } from '@/ui/display/RowLabel';
 import { useTone } from '@/ui/look/tones';
 import { useReducedMotion } from '@/ui/motion/useReducedMotion';
 import { SheetFrame } from '@/ui/overlays/SheetFrame';
-import { ScrollView, type ScrollViewHandle } from '@/ui/page/ScrollView';
+import type { ScrollViewHandle } from '@/ui/page/ScrollView';
+import { SidewaysRow } from '@/ui/page/SidewaysRow';
 import { ChapterHeading } from './ChapterHeading';
 import { RELIEF_TOPICS, TOPIC_KEYS, type TopicKey } from './reliefTopics';
 
@@ -21,7 +21,6 @@ type Choice = { topic: TopicKey; onSelect: (topic: TopicKey) => void };
 
 export function TopicTabs({ topic, onSelect, onShowAll }: Choice & { onShowAll: () => void }) {
   const { t, language } = useLanguage();
-  const { pageHorizontalPadding: margin } = useResponsiveLayout();
   const isCalm = useReducedMotion();
   const row = useRef<ScrollViewHandle>(null);
   const chipStarts = useRef(new Map<TopicKey, number>());
@@ -36,14 +35,7 @@ export function TopicTabs({ topic, onSelect, onShowAll }: Choice & { onShowAll: 
       <ChapterHeading icon={Heart} title={t('wellness.symptomRelief')}>
         <Button label={t('wellness.allTopics')} icon={LayoutGrid} variant="link" size="sm" onPress={onShowAll} />
       </ChapterHeading>
-      <ScrollView
-        ref={row}
-        horizontal
-        accessibilityRole="tablist"
-        showsHorizontalScrollIndicator={false}
-        style={{ marginHorizontal: -margin }}
-        contentContainerStyle={{ paddingHorizontal: margin, gap: 8 }}
-      >
+      <SidewaysRow ref={row} accessibilityRole="tablist">
         {TOPIC_KEYS.map((key) => (
           <Chip
             key={key}
@@ -56,7 +48,7 @@ export function TopicTabs({ topic, onSelect, onShowAll }: Choice & { onShowAll: 
             onPress={() => onSelect(key)}
           />
         ))}
-      </ScrollView>
+      </SidewaysRow>
     </View>
   );
 }

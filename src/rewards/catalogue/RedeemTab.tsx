@@ -7,9 +7,10 @@ import { Badge } from '@/ui/display/Badge';
 import { Card } from '@/ui/display/Card';
 import { EmptyState } from '@/ui/display/EmptyState';
 import { useTone } from '@/ui/look/tones';
+import { SidewaysRow } from '@/ui/page/SidewaysRow';
+import { Caption } from '@/ui/text/Caption';
 import { Text } from '@/ui/text/Text';
-import { Caption, PlaceholderCard, RuledRows, SectionCard } from '../parts/cards';
-import { SidewaysRow } from '../parts/SidewaysRow';
+import { PlaceholderCard, RuledRows, SectionCard } from '../parts/cards';
 import type { RewardCatalogItem, RewardRedemption } from '../types';
 import { REWARD_CATEGORIES } from './shelves';
 import { TokenCard } from './TokenCard';
@@ -29,7 +30,7 @@ export function RedeemTab({ rewards, category, onChooseCategory, onRedeem }: Red
   const { items, redeemed, total } = rewards;
   return (
     <View className="gap-3">
-      <SidewaysRow gap={8}>
+      <SidewaysRow>
         {REWARD_CATEGORIES.map(({ key, en, hi }) => (
           <Chip key={key} label={pick(en, hi)} selected={key === category} onPress={() => onChooseCategory(key)} />
         ))}

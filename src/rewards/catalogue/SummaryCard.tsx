@@ -4,7 +4,8 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import { Button } from '@/ui/controls/Button';
 import { IconTile } from '@/ui/display/IconTile';
 import { Spinner } from '@/ui/display/Spinner';
-import { Caption, HeroCard } from '../parts/cards';
+import { Caption } from '@/ui/text/Caption';
+import { HeroCard } from '../parts/cards';
 import { TokenFigure } from '../parts/TokenFigure';
 import type { Rewards } from './useRewards';
 

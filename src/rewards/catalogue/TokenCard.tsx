@@ -5,8 +5,8 @@ import { Card } from '@/ui/display/Card';
 import type { IconSource } from '@/ui/display/Icon';
 import { IconTile } from '@/ui/display/IconTile';
 import { type Tone, useTone } from '@/ui/look/tones';
+import { Caption } from '@/ui/text/Caption';
 import { Text } from '@/ui/text/Text';
-import { Caption } from '../parts/cards';
 
 type TokenCardProps = {
   icon: IconSource;

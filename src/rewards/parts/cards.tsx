@@ -10,7 +10,6 @@ import { cn } from '@/ui/look/cn';
 import { type Tone, useTone } from '@/ui/look/tones';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { Heading } from '@/ui/text/Heading';
-import { Text, type TextProps } from '@/ui/text/Text';
 
 /** The card that opens a page, lit in the accent colour. */
 export function HeroCard({ delay = 40, children }: { delay?: number; children: ReactNode }) {
@@ -63,18 +62,6 @@ export function RuledRows({ children }: { children: ReactNode }) {
 export function Ends({ className, ...rest }: ViewProps) {
   return (
     <View {...rest} className={cn('flex-row flex-wrap items-center justify-between gap-x-3 gap-y-1', className)} />
-  );
-}
-
-/** The quieter line beneath a title. */
-export function Caption({ className, style, ...rest }: TextProps) {
-  const { colors } = useTheme();
-  return (
-    <Text
-      {...rest}
-      className={cn('text-xs leading-[18px]', className)}
-      style={[{ color: colors.textSecondary }, style]}
-    />
   );
 }
 

@@ -13,9 +13,9 @@ import { Notice } from '@/ui/display/Notice';
 import { Spinner } from '@/ui/display/Spinner';
 import { MiravelBottomSheet } from '@/ui/overlays/MiravelBottomSheet';
 import { useKeyboardReach } from '@/ui/page/useKeyboardMetrics';
+import { Caption } from '@/ui/text/Caption';
 import { Text } from '@/ui/text/Text';
 import type { DeviceContact } from '../contactInviteService';
-import { Caption } from '../parts/cards';
 import type { ContactInvites } from './useContactInvites';
 
 function contactsMatching(search: string, contacts: DeviceContact[]): DeviceContact[] {

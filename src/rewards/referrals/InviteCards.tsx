@@ -5,9 +5,10 @@ import { Button } from '@/ui/controls/Button';
 import { Badge } from '@/ui/display/Badge';
 import { useTone } from '@/ui/look/tones';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
+import { Caption } from '@/ui/text/Caption';
 import { Heading } from '@/ui/text/Heading';
 import { Label } from '@/ui/text/Label';
-import { Caption, Ends, HeroCard, SectionCard } from '../parts/cards';
+import { Ends, HeroCard, SectionCard } from '../parts/cards';
 import type { Invitation } from './useInvitation';
 
 type OpensContacts = { onOpenContacts: () => void };

@@ -7,8 +7,9 @@ import { Avatar } from '@/ui/display/Avatar';
 import { Badge } from '@/ui/display/Badge';
 import { ProgressBar } from '@/ui/display/ProgressBar';
 import { StatTile } from '@/ui/display/StatTile';
+import { Caption } from '@/ui/text/Caption';
 import { Text } from '@/ui/text/Text';
-import { Caption, Ends, SectionCard } from '../parts/cards';
+import { Ends, SectionCard } from '../parts/cards';
 import type { ReferralSummary } from '../types';
 
 const MILESTONE_FRIENDS = 3;

@@ -7,8 +7,8 @@ import { Chip } from '@/ui/controls/Chip';
 import { Field } from '@/ui/controls/Field';
 import { MiravelIconButton } from '@/ui/controls/MiravelIconButton';
 import { inkOn, useTone } from '@/ui/look/tones';
+import { SidewaysRow } from '@/ui/page/SidewaysRow';
 import { Label } from '@/ui/text/Label';
-import { SidewaysRow } from '../parts/SidewaysRow';
 import type { CategoryChip, CategoryKey, SortKey } from './browsing';
 
 const CATEGORIES = {
@@ -59,7 +59,7 @@ type CategoryRowProps = { chips: CategoryChip[]; active: CategoryKey; onSelect: 
 
 export function CategoryRow({ chips, active, onSelect }: CategoryRowProps) {
   return (
-    <SidewaysRow gap={8}>
+    <SidewaysRow>
       {chips.map((chip) => (
         <CategoryButton key={chip.key} chip={chip} isActive={chip.key === active} onPress={() => onSelect(chip.key)} />
       ))}

@@ -7,9 +7,10 @@ import { Badge } from '@/ui/display/Badge';
 import { Notice } from '@/ui/display/Notice';
 import { ProgressBar } from '@/ui/display/ProgressBar';
 import { useTone } from '@/ui/look/tones';
+import { Caption } from '@/ui/text/Caption';
 import { Label } from '@/ui/text/Label';
 import { localDateOf } from '../localDate';
-import { Caption, Ends, HeroCard, RuledRows, SectionCard } from '../parts/cards';
+import { Ends, HeroCard, RuledRows, SectionCard } from '../parts/cards';
 import { TokenFigure } from '../parts/TokenFigure';
 import type { ExpiringTokenLot, GiftTokenWallet } from '../types';
 

@@ -5,10 +5,11 @@ import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { IconTile } from '@/ui/display/IconTile';
 import { useTone } from '@/ui/look/tones';
+import { Caption } from '@/ui/text/Caption';
 import { Label } from '@/ui/text/Label';
 import { Text } from '@/ui/text/Text';
 import { localDateOf } from '../localDate';
-import { Caption, RuledRows, SectionCard } from '../parts/cards';
+import { RuledRows, SectionCard } from '../parts/cards';
 import type { TokenTransaction } from '../types';
 
 export const TOKEN_TX_LABELS = {

@@ -3,8 +3,9 @@ import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Button } from '@/ui/controls/Button';
 import { Badge } from '@/ui/display/Badge';
+import { Caption } from '@/ui/text/Caption';
 import { Text } from '@/ui/text/Text';
-import { Caption, RuledRows, SectionCard } from '../parts/cards';
+import { RuledRows, SectionCard } from '../parts/cards';
 import type { RewardRedemption } from '../types';
 
 type RedemptionsCardProps = {

@@ -6,8 +6,8 @@ import { Field } from '@/ui/controls/Field';
 import { Touchable } from '@/ui/controls/Touchable';
 import { Icon } from '@/ui/display/Icon';
 import { useTone } from '@/ui/look/tones';
+import { SidewaysRow } from '@/ui/page/SidewaysRow';
 import { FieldLabel } from '../forms/pieces';
-import { ChipRow } from './ChipRow';
 import { DIARY_CATEGORIES, DIARY_MOODS } from './catalog';
 import { DiaryDateField } from './DiaryDateField';
 import type { Draft } from './notes';
@@ -27,7 +27,7 @@ export function DiaryFormFields({ draft, contentPlaceholder, onChange }: DiaryFo
       <DiaryDateField value={draft.date} onChange={(date) => onChange({ date })} />
       <View className="gap-1.5">
         <FieldLabel>{pick('Category', 'श्रेणी')}</FieldLabel>
-        <ChipRow margin={SHEET_MARGIN}>
+        <SidewaysRow margin={SHEET_MARGIN}>
           {DIARY_CATEGORIES.map(({ id, label, labelHi, icon, color }) => (
             <Chip
               key={id}
@@ -39,7 +39,7 @@ export function DiaryFormFields({ draft, contentPlaceholder, onChange }: DiaryFo
               onPress={() => onChange({ category: id })}
             />
           ))}
-        </ChipRow>
+        </SidewaysRow>
       </View>
       <View className="gap-1.5">
         <FieldLabel>{pick('Mood Tag', 'मूड टैग')}</FieldLabel>

@@ -12,7 +12,7 @@ import { Touchable } from '@/ui/controls/Touchable';
 import { EmptyState } from '@/ui/display/EmptyState';
 import { StatTile } from '@/ui/display/StatTile';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
-import { ChipRow } from './ChipRow';
+import { SidewaysRow } from '@/ui/page/SidewaysRow';
 import { DIARY_CATEGORIES } from './catalog';
 import { FavoriteStar, type NoteAction, NoteCard } from './NoteCard';
 import { NO_FILTER, type NoteFilter, visibleNotes } from './notes';
@@ -99,7 +99,6 @@ function Counts({ notes }: { notes: EncryptedNote[] }) {
 
 function Filters({ filter, onChange }: { filter: NoteFilter; onChange: (change: Partial<NoteFilter>) => void }) {
   const { pick } = useLanguage();
-  const { pageHorizontalPadding } = useResponsiveLayout();
   const categories = [
     { id: 'all', label: 'All Entries', labelHi: 'सभी प्रविष्टियाँ', icon: undefined },
     ...DIARY_CATEGORIES,
@@ -127,7 +126,7 @@ function Filters({ filter, onChange }: { filter: NoteFilter; onChange: (change: 
         />
       </Animated3DEntrance>
       <Animated3DEntrance delay={60}>
-        <ChipRow margin={pageHorizontalPadding}>
+        <SidewaysRow>
           {categories.map(({ id, label, labelHi, icon }) => (
             <Chip
               key={id}
@@ -137,7 +136,7 @@ function Filters({ filter, onChange }: { filter: NoteFilter; onChange: (change: 
               onPress={() => onChange({ category: id })}
             />
           ))}
-        </ChipRow>
+        </SidewaysRow>
       </Animated3DEntrance>
     </>
   );

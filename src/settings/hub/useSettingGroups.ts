@@ -21,9 +21,9 @@ import { DEFAULT_CYCLE_DAYS } from '@/prediction/history';
 import { resolveAppMode } from '@/storage/profile';
 import type { UserProfile } from '@/storage/types';
 import { useTheme } from '@/theme/ThemeProvider';
+import { FilledHeart } from '@/ui/display/FilledHeart';
 import { useToday } from '@/ui/lifecycle/useToday';
 import { shortThemeName } from '../appearance/themeOptions';
-import { FilledHeart } from '../FilledHeart';
 import type { RowEntry } from './rows';
 
 type Actions = { onNavigate: (route: RouteName) => void; onChooseMode: () => void };

@@ -10,6 +10,7 @@ import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { MiravelIconButton } from '../controls/MiravelIconButton';
 import { Touchable } from '../controls/Touchable';
+import { Legend } from '../display/Legend';
 import { useToday } from '../lifecycle/useToday';
 import { cn } from '../look/cn';
 import { Box } from '../page/Box';
@@ -24,10 +25,10 @@ export const PICKER_WEEKDAYS = {
 };
 
 const LEGEND = [
-  { color: '#E11D48', opacity: 1, en: 'Logged Period', hi: 'पीरियड (दर्ज)' },
-  { color: '#DB2777', opacity: 0.8, en: 'Predicted', hi: 'अनुमानित' },
-  { color: '#F59E0B', opacity: 1, en: 'Ovulation', hi: 'ओव्यूलेशन' },
-  { color: '#CA8A04', opacity: 1, en: 'Fertile', hi: 'उर्वरता' },
+  { color: '#E11D48', en: 'Logged Period', hi: 'पीरियड (दर्ज)' },
+  { color: '#DB2777CC', en: 'Predicted', hi: 'अनुमानित' },
+  { color: '#F59E0B', en: 'Ovulation', hi: 'ओव्यूलेशन' },
+  { color: '#CA8A04', en: 'Fertile', hi: 'उर्वरता' },
 ];
 
 const EARLIEST_YEAR = 1940;
@@ -99,7 +100,7 @@ export function MiravelCalendar(props: CalendarProps) {
         weekdayRowClassName="mb-1 border-b border-border pb-1.5"
         renderDay={renderDay}
       />
-      {showsCycle && showLegend && <Legend />}
+      {showsCycle && showLegend && <CycleLegend />}
     </Box>
   );
 }
@@ -174,22 +175,12 @@ function ListButton({ label, className, onPress }: { label: string; className?: 
   );
 }
 
-function Legend() {
+function CycleLegend() {
   const { colors } = useTheme();
   const { pick } = useLanguage();
   return (
-    <View
-      className="flex-row flex-wrap justify-center gap-x-3 gap-y-1 rounded-2xl px-2 py-2.5"
-      style={{ backgroundColor: colors.cardSecondary }}
-    >
-      {LEGEND.map(({ color, opacity, en, hi }) => (
-        <View key={en} className="flex-row items-center gap-1">
-          <View className="h-2 w-2 rounded-full" style={{ backgroundColor: color, opacity }} />
-          <Label className="text-[11px] font-semibold leading-4" style={{ color: colors.textSecondary }}>
-            {pick(en, hi)}
-          </Label>
-        </View>
-      ))}
+    <View className="rounded-2xl px-2 py-2.5" style={{ backgroundColor: colors.cardSecondary }}>
+      <Legend entries={LEGEND.map(({ color, en, hi }) => ({ color, label: pick(en, hi) }))} />
     </View>
   );
 }

@@ -57,7 +57,7 @@ export function Field(props: FieldProps) {
         <Icon icon={icon} size={18} color={highlight ?? colors.textMuted} />
         <TextInput
           accessibilityLabel={label ?? input.placeholder}
-          aria-invalid={Boolean(error)}
+          aria-invalid={Boolean(error || isInvalid)}
           placeholderTextColor={colors.textMuted}
           cursorColor={colors.primary}
           maxFontSizeMultiplier={DEFAULT_MAX_FONT_MULTIPLIER}

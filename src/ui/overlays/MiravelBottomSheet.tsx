@@ -78,7 +78,7 @@ type BottomSheetProps = {
   actions?: ReactNode;
   errorMessage?: string | null;
   isLoading?: boolean;
-  /** For what is said while the sheet stays open: the page's own toast would lie under the backdrop. */
+  /** A toast of its own, which goes when the sheet does. */
   toast?: Toast;
 };
 

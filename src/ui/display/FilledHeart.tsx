@@ -1,4 +1,4 @@
 import { Heart } from 'lucide-react-native';
-import type { IconComponent } from '@/ui/display/Icon';
+import type { IconComponent } from './Icon';
 
 export const FilledHeart: IconComponent = ({ size, color }) => <Heart size={size} color={color} fill={color} />;
