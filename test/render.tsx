@@ -34,6 +34,14 @@ export async function tap(name: string | RegExp, role = 'button'): Promise<void>
   await wait();
 }
 
+/** Presses one control after the other, by its label or else its text, and lets the store settle after each. */
+export async function tapEach(...names: (string | RegExp)[]): Promise<void> {
+  for (const name of names) {
+    fireEvent.press(screen.queryByLabelText(name) ?? screen.getByText(name));
+    await settle();
+  }
+}
+
 /** Renders inside the providers, in the theme and the language of the stored profile. */
 export async function renderInApp(element: ReactElement) {
   // The typography is one value for the whole app, and would carry over from the test before.

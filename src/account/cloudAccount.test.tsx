@@ -3,8 +3,8 @@ import { fill, press } from '@test/forms';
 import { renderInApp, wait } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { storeRecords } from '@test/storeFaults';
+import { shows } from '@test/texts';
 import { ASHA, PULL, PUSH, sealedVault, signInAsAsha, vaultHolding } from '@test/vaultFixtures';
-import { screen } from '@testing-library/react-native';
 import { apiService } from '@/api/apiService';
 import { holdUploads } from '@/api/vault/uploadHold';
 import { STORAGE_KEYS } from '@/storage/keys';
@@ -19,7 +19,6 @@ const PERIOD = { id: 'p1', startDate: '2026-05-01', flow: 'medium' };
 const PROFILE = { ...SAMPLE_PROFILE, name: 'Me', nickname: 'Ashu' };
 
 const toast = jest.fn();
-const shows = (text: string | RegExp) => screen.queryAllByText(text).length > 0;
 const lastToast = () => toast.mock.lastCall?.[0];
 
 function serve(routes: Parameters<typeof fakeServer>[0] = {}) {

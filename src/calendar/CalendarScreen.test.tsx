@@ -1,9 +1,10 @@
 import { moveAppTo } from '@test/device/system';
 import { drag } from '@test/gestures';
-import { renderInApp, settle } from '@test/render';
+import { renderInApp, settle, tapEach } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { storeRecords } from '@test/storeFaults';
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { expectTexts } from '@test/texts';
+import { act, screen } from '@testing-library/react-native';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import type { AppMode, DailyLogs, PeriodLog } from '@/storage/types';
@@ -24,17 +25,6 @@ function open(periods: PeriodLog[], days: DailyLogs = {}, appMode: AppMode = 'pe
   return renderInApp(<CalendarScreen onNavigate={jest.fn()} onOpenDailyLog={jest.fn()} />);
 }
 
-async function tap(...names: string[]) {
-  for (const name of names) {
-    fireEvent.press(screen.getByLabelText(name));
-    await settle();
-  }
-}
-
-function expectTexts(...texts: string[]) {
-  for (const text of texts) expect(screen.getByText(text, { includeHiddenElements: true })).toBeTruthy();
-}
-
 it.each([
   ['a day inside a period', JUNE, '2026-06-08', ['Edit Period', '06 Jun 2026', 'Menstrual Phase', 'Edit log']],
   [
@@ -46,7 +36,7 @@ it.each([
   ['a day of the month before', JUNE, '2026-05-31', ['Daily Log', 'May 2026', 'Sunday, 31 May 2026']],
 ])('a tap on %s opens its sheet', async (_, period, day, texts) => {
   await open([period]);
-  await tap(day);
+  await tapEach(day);
   expectTexts(...texts);
 });
 
@@ -61,11 +51,11 @@ it.each([
 
 it('keeps the month, the day and the details through a reload; "Today" brings the month back', async () => {
   await open([JUNE]);
-  await tap('Next Month', 'Details');
+  await tapEach('Next Month', 'Details');
   await act(() => StorageService.savePeriodLogs([{ id: '1', startDate: '2026-05-15', endDate: '2026-05-19' }]));
   await settle();
   expectTexts('July 2026', 'Wednesday, 17 June 2026', '5d late', 'Jun 12 – Jun 16', 'Cycle Delay Notice');
-  await tap('Jump to today');
+  await tapEach('Jump to today');
   expectTexts('June 2026');
 });
 
@@ -81,7 +71,7 @@ it.each([
 
 it("doesn't call a pregnant woman's period late", async () => {
   await open([{ id: '1', startDate: '2026-01-20', endDate: '2026-01-24' }], {}, 'mother');
-  await tap('Details');
+  await tapEach('Details');
   expect(screen.queryByText(/d late|Notice|Next period/)).toBeNull();
   expectTexts('Average cycle', 'Today · Selected Day');
 });
@@ -93,7 +83,7 @@ it.each([
   ['2026-07-03', 'Follicular Phase', []], // without a period there is no ovulation to count from
 ])('%s is called "%s"', async (day, label, periods) => {
   await open(periods);
-  await tap(day);
+  await tapEach(day);
   expectTexts(label);
 });
 

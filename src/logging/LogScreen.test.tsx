@@ -2,6 +2,7 @@ import { drag } from '@test/gestures';
 import { renderInApp, settle, wait } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { failNextWrite, failReadsOf, storeRecords } from '@test/storeFaults';
+import { expectTexts } from '@test/texts';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { vibration } from '@/platform/vibration';
 import { STORAGE_KEYS } from '@/storage/keys';
@@ -42,10 +43,6 @@ async function tap(...names: string[]) {
 
 const type = (name: string, text: string) => fireEvent.changeText(screen.getByLabelText(name), text);
 const storedDay = async (day = TODAY) => (await StorageService.getDailyLogs())[day];
-
-function expectTexts(...texts: string[]) {
-  for (const text of texts) expect(screen.getByText(text)).toBeOnTheScreen();
-}
 
 describe('saving', () => {
   it('gives an untouched day its record, once, and then closes', async () => {

@@ -1,5 +1,5 @@
 import { fakeSystem, pressBackKey } from '@test/device/system';
-import { renderInApp, settle } from '@test/render';
+import { renderInApp, settle, tapEach } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { failNextWrite, STORE_FAILURE, storeRecords } from '@test/storeFaults';
 import { act, fireEvent, screen } from '@testing-library/react-native';
@@ -32,20 +32,13 @@ async function open(props: Partial<PeriodLogModalProps> = {}, periods: PeriodLog
   return { calls, show };
 }
 
-async function tap(...names: string[]) {
-  for (const name of names) {
-    fireEvent.press(screen.queryByLabelText(name) ?? screen.getByText(name));
-    await settle();
-  }
-}
-
 const type = (field: string, text: string) => fireEvent.changeText(screen.getByLabelText(field), text);
 const storedDays = () => StorageService.getDailyLogs();
 
 describe('saving', () => {
   it('logs a period that began today with one tap, and starts no empty day for it', async () => {
     const { calls } = await open();
-    await tap('Save');
+    await tapEach('Save');
     expect(await StorageService.getPeriodLogs()).toEqual([
       { id: String(Date.now()), startDate: TODAY, flow: 'medium' },
     ]);
@@ -57,11 +50,11 @@ describe('saving', () => {
   it('puts the flow, the notes and the extras into the first day, and keeps the rest of its record', async () => {
     const rest = { date: YESTERDAY, mentalMoods: ['Calm'], cervicalMucus: 'dry' as const, temperatureC: 36.6 };
     await open({}, [], [{ ...rest, waterGlasses: 3, weightKg: 60, sleepHours: 8, physicalSymptoms: ['थकान'] }]);
-    await tap('Yesterday', 'Ended Today', 'Very Heavy', 'Water, Symptoms & More', 'Cramps');
+    await tapEach('Yesterday', 'Ended Today', 'Very Heavy', 'Water, Symptoms & More', 'Cramps');
     type('Notes', ' tired ');
     type('Weight (kg)', '58.5 kg');
     type('Sleep (hrs)', '25');
-    await tap('Save');
+    await tapEach('Save');
 
     const logged = { flow: 'very_heavy', notes: 'tired' };
     expect(await StorageService.getPeriodLogs()).toMatchObject([{ startDate: YESTERDAY, endDate: TODAY, ...logged }]);
@@ -79,9 +72,9 @@ describe('saving', () => {
 
   it('reads a comma as the decimal point', async () => {
     await open({ initialIncludePeriod: false });
-    await tap('Body & Sleep');
+    await tapEach('Body & Sleep');
     type('Weight (kg)', '62,5');
-    await tap('Save');
+    await tapEach('Save');
     expect((await storedDays())[TODAY]?.weightKg).toBe(62.5);
   });
 
@@ -89,12 +82,12 @@ describe('saving', () => {
     const { calls } = await open();
     type('Notes', 'kept');
     jest.spyOn(StorageService, 'updateDailyLog').mockRejectedValueOnce(new Error());
-    await tap('Save');
+    await tapEach('Save');
     expect(screen.getByText('Failed to save record')).toBeOnTheScreen();
     expect(calls).toEqual([]);
 
     jest.setSystemTime(Date.now() + 5000);
-    await tap('Save');
+    await tapEach('Save');
     expect(await StorageService.getPeriodLogs()).toHaveLength(1);
     expect((await storedDays())[TODAY]?.notes).toBe('kept');
     expect(calls).toEqual(['saved', 'closed']);
@@ -104,7 +97,7 @@ describe('saving', () => {
     storeRecords({ [STORAGE_KEYS.PROFILE]: { ...SAMPLE_PROFILE, language: 'hi' } });
     const { calls } = await open();
     await act(() => StorageService.addOrUpdatePeriodLog({ id: '2', startDate: YESTERDAY, endDate: TODAY }));
-    await tap('सहेजें');
+    await tapEach('सहेजें');
     expect(screen.getByText(/पहले से दर्ज पीरियड \(2026-06-16 से 2026-06-17\)/)).toBeOnTheScreen();
     expect(await StorageService.getPeriodLogs()).toHaveLength(1);
     expect([calls, fakeSystem.haptics]).toEqual([[], ['warning']]);
@@ -112,7 +105,7 @@ describe('saving', () => {
 
   it('writes a daily log to its own day without a period, and leaves that day its flow', async () => {
     await open({}, [], [{ date: YESTERDAY, flow: 'light' }]);
-    await tap('Yesterday', 'Period', 'Add 500 ml', 'Save');
+    await tapEach('Yesterday', 'Period', 'Add 500 ml', 'Save');
     expect(await StorageService.getPeriodLogs()).toEqual([]);
     expect((await storedDays())[YESTERDAY]).toMatchObject({ flow: 'light', waterMl: 500, waterGlasses: 2 });
   });
@@ -124,9 +117,9 @@ describe('fields that she has not touched', () => {
     await open({}, [], [today, { date: YESTERDAY, waterMl: 500, sleepHours: 6 }]);
     expect(screen.getByText('1.25L · 1 sym · Body')).toBeOnTheScreen();
     type('Notes', 'began at night');
-    await tap('Yesterday');
+    await tapEach('Yesterday');
     expect(screen.getByText('0.5L · Body')).toBeOnTheScreen();
-    await tap('Save');
+    await tapEach('Save');
 
     const days = await storedDays();
     expect(days[TODAY]).toEqual(today);
@@ -141,16 +134,16 @@ describe('fields that she has not touched', () => {
 
   it("don't undo water that was added meanwhile", async () => {
     await open({ initialIncludePeriod: false }, [], [{ date: TODAY, waterMl: 250 }]);
-    await tap('Headache');
+    await tapEach('Headache');
     await act(() => StorageService.updateDailyLog(TODAY, (day) => withWater(day, 1000)));
-    await tap('Save');
+    await tapEach('Save');
     expect((await storedDays())[TODAY]).toMatchObject({ waterMl: 1000, physicalSymptoms: ['Headache'] });
   });
 
   it('leave a period and its first day each their own notes', async () => {
     await open({ logToEdit: MAY }, [MAY], [{ date: MAY.startDate, notes: 'Saw the doctor' }]);
     expect(screen.getByDisplayValue('A hard one')).toBeOnTheScreen();
-    await tap('Clear End', 'Save');
+    await tapEach('Clear End', 'Save');
     expect(await StorageService.getPeriodLogs()).toEqual([{ ...MAY, endDate: undefined }]);
     expect((await storedDays())[MAY.startDate]?.notes).toBe('Saw the doctor');
   });
@@ -168,7 +161,7 @@ describe('a period opened on a later day', () => {
     expect(screen.getByText('Log for Fri, 22 May')).toBeOnTheScreen();
     expect(screen.getByLabelText('Notes')).toHaveDisplayValue('Better');
     type('Notes', 'Much better');
-    await tap('Water, Symptoms & More', 'Add 250 ml', 'Save');
+    await tapEach('Water, Symptoms & More', 'Add 250 ml', 'Save');
 
     expect(await StorageService.getPeriodLogs()).toEqual([MAY]);
     expect(await storedDays()).toEqual({
@@ -179,7 +172,7 @@ describe('a period opened on a later day', () => {
 
   it('gives the day a flow that she chooses', async () => {
     await open({ logToEdit: MAY, initialDate: THIRD }, [MAY], days);
-    await tap('Medium', 'Save');
+    await tapEach('Medium', 'Save');
     expect((await storedDays())[THIRD]?.flow).toBe('medium');
   });
 });
@@ -191,7 +184,7 @@ describe('opening', () => {
     await show({ visible: false });
     jest.setSystemTime(new Date(2026, 5, 18, 7));
     await show({ visible: true });
-    await tap('Save');
+    await tapEach('Save');
     expect(await StorageService.getPeriodLogs()).toEqual([
       { id: expect.any(String), startDate: '2026-06-18', flow: 'medium' },
     ]);
@@ -217,7 +210,7 @@ it('holds the water between 0 and 4000 ml, and the notes to 500 characters', asy
     ['3800', 'Add 500 ml', '4000'],
   ] as const) {
     type('Enter ml', typed);
-    if (step) await tap(step);
+    if (step) await tapEach(step);
     expect(screen.getByLabelText('Enter ml')).toHaveDisplayValue(shown);
   }
   type('Notes', 'a'.repeat(500));
@@ -228,13 +221,13 @@ it('holds the water between 0 and 4000 ml, and the notes to 500 characters', asy
 it('deletes a period after asking, reports a failure, and keeps the days', async () => {
   const day = { date: MAY.startDate, waterMl: 500 };
   const { calls } = await open({ logToEdit: MAY }, [MAY], [day]);
-  await tap('Delete Record');
+  await tapEach('Delete Record');
   failNextWrite();
-  await tap('Delete');
+  await tapEach('Delete');
   expect(screen.getByText(STORE_FAILURE.message)).toBeOnTheScreen();
   expect(calls).toEqual([]);
 
-  await tap('Delete');
+  await tapEach('Delete');
   expect([await StorageService.getPeriodLogs(), await storedDays()]).toEqual([[], { [day.date]: day }]);
   expect(calls).toEqual(['saved', 'closed']);
 });
@@ -246,9 +239,9 @@ describe('the date picker', () => {
   it('offers an end from the start to the fourteenth day, apart from other periods', async () => {
     const edited = { id: '2', startDate: '2026-05-10', endDate: '2026-05-12' };
     await open({ logToEdit: edited }, [edited, { id: '3', startDate: '2026-05-13', endDate: '2026-05-22' }]);
-    await tap('End Date');
+    await tapEach('End Date');
     expect(freeDays()).toEqual(['2026-05-10', '2026-05-11', '2026-05-12', '2026-05-23']);
-    await tap('Clear', 'Confirm');
+    await tapEach('Clear', 'Confirm');
     expect(screen.getByText('Ongoing')).toBeOnTheScreen();
   });
 
@@ -257,21 +250,21 @@ describe('the date picker', () => {
     ['Select Date', false, '2026-06-30'], // a daily log may lie ahead, but not in the next month's cells
   ])('"%s" offers the month up to its last free day', async (card, initialIncludePeriod, last) => {
     await open({ initialIncludePeriod });
-    await tap(card);
+    await tapEach(card);
     expect([freeDays()[0], freeDays().at(-1)]).toEqual(['2026-06-01', last]);
   });
 
   it('empties an end that the new start has passed, and then opens the end on today', async () => {
     await open({ logToEdit: MAY }, [MAY]);
-    await tap('Start Date', '2026-05-26', 'Next month', 'Confirm');
+    await tapEach('Start Date', '2026-05-26', 'Next month', 'Confirm');
     expect(screen.getByText('26 May 2026')).toBeOnTheScreen();
-    await tap('Ongoing');
+    await tapEach('Ongoing');
     expect(screen.getByRole('button', { name: TODAY, selected: true, disabled: true })).toBeOnTheScreen();
   });
 
   it('ignores the backdrop, and goes back to the form by the back key without applying the day', async () => {
     const { calls } = await open();
-    await tap('Start Date', '2026-06-10');
+    await tapEach('Start Date', '2026-06-10');
     fireEvent.press(screen.getByTestId('backdrop', { includeHiddenElements: true }));
     expect(screen.getByText('Confirm')).toBeOnTheScreen();
     act(pressBackKey);

@@ -1,8 +1,9 @@
 import { deferred } from '@test/deferred';
 import { fakeServer } from '@test/fakeServer';
-import { renderInApp, settle } from '@test/render';
+import { renderInApp, settle, tapEach } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { failNextWrite, storeRecords } from '@test/storeFaults';
+import { expectTexts } from '@test/texts';
 import { fireEvent, screen } from '@testing-library/react-native';
 import { apiService } from '@/api/apiService';
 import { PartnerService } from '@/partner/partnerService';
@@ -29,16 +30,7 @@ async function choose(name: RegExp) {
   await settle();
 }
 
-async function tap(name: string) {
-  fireEvent.press(screen.getByLabelText(name));
-  await settle();
-}
-
 const storedDueDate = async () => (await StorageService.getProfile())?.pregnancyDueDate;
-
-function expectTexts(...texts: string[]) {
-  for (const text of texts) expect(screen.getByText(text, { includeHiddenElements: true })).toBeTruthy();
-}
 
 it('starts a pregnancy 250 days before its end, and keeps that date when she leaves the mode', async () => {
   await open('period');
@@ -57,23 +49,23 @@ it.each([
   await open('mother', dueDate);
   expectTexts(text);
   fireEvent.press(screen.getByLabelText('1 wk later'));
-  await tap('1 wk later');
+  await tapEach('1 wk later');
   expect(await storedDueDate()).toBe(moved);
 });
 
 it('takes a typed due date only when it exists and has been stored', async () => {
   await open('mother', '2026-12-01');
-  await tap('Edit');
+  await tapEach('Edit');
   for (const typed of ['2027-7-18', '2027-02-30']) {
     fireEvent.changeText(screen.getByLabelText('YYYY-MM-DD'), typed);
-    await tap('Save');
+    await tapEach('Save');
     expectTexts('Enter a valid YYYY-MM-DD date.');
   }
   fireEvent.changeText(screen.getByLabelText('YYYY-MM-DD'), '2028-02-29');
   failNextWrite();
-  await tap('Save');
+  await tapEach('Save');
   expectTexts('Failed to save', '01 Dec 2026');
-  await tap('Save');
+  await tapEach('Save');
   expectTexts('Due date updated.');
   expect(await storedDueDate()).toBe('2028-02-29');
 });

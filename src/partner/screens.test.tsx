@@ -2,6 +2,7 @@ import { type FakeReply, fakeServer, lateAnswer, OFFLINE } from '@test/fakeServe
 import { renderInApp, wait } from '@test/render';
 import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
 import { storeRecords } from '@test/storeFaults';
+import { shows } from '@test/texts';
 import { fireEvent, screen } from '@testing-library/react-native';
 import { apiService } from '@/api/apiService';
 import { holdUploads } from '@/api/vault/uploadHold';
@@ -17,8 +18,6 @@ import { PartnerSharingScreen } from './sharing/PartnerSharingScreen';
 const NOW = new Date(2026, 5, 17, 13, 5);
 const LINK = { id: 7, status: 'accepted', tracker_name: 'Asha', partner_name: 'Rohan', partner_email: 'r@example.com' };
 const REFUSAL = { body: { success: false, message: 'Not this time.' } };
-
-const shows = (text: string | RegExp) => screen.queryAllByText(text).length > 0;
 
 async function tap(name: string | RegExp, role = 'button') {
   // The last one is that of a sheet, where one is open.

@@ -2,8 +2,9 @@ import { deferred } from '@test/deferred';
 import { fakeAds } from '@test/device/ads';
 import { fakeSystem, moveAppTo, pressBackKey } from '@test/device/system';
 import { fakeServer } from '@test/fakeServer';
-import { renderInApp, settle, wait } from '@test/render';
+import { renderInApp, tapEach, wait } from '@test/render';
 import { STORE_FAILURE, storeRecords } from '@test/storeFaults';
+import { shows } from '@test/texts';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { apiService } from '@/api/apiService';
 import { MINUTE_MS } from '@/base/dates';
@@ -32,14 +33,6 @@ function open(
   );
 }
 
-async function press(...names: (string | RegExp)[]) {
-  for (const name of names) {
-    fireEvent.press(screen.queryByLabelText(name) ?? screen.getByText(name));
-    await settle();
-  }
-}
-
-const shows = (text: string | RegExp) => screen.queryAllByText(text).length > 0;
 const failWrites = () => jest.spyOn(keyValueStore, 'setItem').mockRejectedValue(STORE_FAILURE);
 const CUDDLES = Array<string>(3).fill('Send Gentle Cuddle');
 
@@ -65,21 +58,21 @@ describe('the companion screen', () => {
   it.each(['Claim', 'Sakura Silk Bow', "Pat Mimi's head"])('says so when "%s" fails', async (control) => {
     await open();
     failWrites();
-    await press(control);
+    await tapEach(control);
     expect(shows(NOT_SAVED)).toBe(true);
   });
 
   it('reports a run of failed pats once', async () => {
     await open();
     failWrites();
-    await press("Pat Mimi's head", 'Play with Mimi', 'Play with Mimi');
+    await tapEach("Pat Mimi's head", 'Play with Mimi', 'Play with Mimi');
     expect(fakeSystem.haptics.filter((haptic) => haptic === 'error')).toHaveLength(1);
   });
 
   it.each([false, true])('a watched ad gives her the treat, unless the store fails: %s', async (fails) => {
     await open();
     if (fails) failWrites();
-    await press('Watch Short Ad for Free Bonus');
+    await tapEach('Watch Short Ad for Free Bonus');
     fakeAds.rewarded.at(-1)?.watchToTheEnd();
     await wait();
     expect([shows(NOT_SAVED), shows('+30 XP, +15 Love & +20 Energy gifted!')]).toEqual([fails, !fails]);
@@ -87,14 +80,14 @@ describe('the companion screen', () => {
 
   it("owns up to a sync that didn't happen", async () => {
     await open({ syncStatus: 'synced' });
-    await press('Saved & Synced');
+    await tapEach('Saved & Synced');
     expect(shows('Your companion is saved on this phone only.')).toBe(true);
   });
 
   it('offers the gift and the activities anew after midnight', async () => {
     jest.setSystemTime(new Date(2025, 2, 10, 23, 59));
     await open({ affectionPoints: 30, reachedMilestones: [25] });
-    await press('Claim', 'Daily Check-in', 'Save Gentle Check-in');
+    await tapEach('Claim', 'Daily Check-in', 'Save Gentle Check-in');
     expect([shows('Collected for today'), shows('Done')]).toEqual([true, true]);
     await wait(MINUTE_MS);
     expect([shows('Collected for today'), shows('Done')]).toEqual([false, false]);
@@ -102,7 +95,7 @@ describe('the companion screen', () => {
 
   it('celebrates once the activity has gone, and not for the next account', async () => {
     await open({ xp: 90 });
-    await press('Give Affection', ...CUDDLES, 'Complete (+15 XP)');
+    await tapEach('Give Affection', ...CUDDLES, 'Complete (+15 XP)');
     expect(shows('Reached Level 2!')).toBe(false);
     await wait(SLIDE_MS);
     expect(shows('Reached Level 2!')).toBe(true);
@@ -118,11 +111,11 @@ describe('an activity', () => {
     const { interactionStats } = createInitialPetState();
     await open({ interactionStats: { ...interactionStats, dailyActivityCounts: { 'give_affection:2025-03-10': 3 } } });
     const writes = failWrites();
-    await press('Give Affection', ...CUDDLES, 'Complete');
+    await tapEach('Give Affection', ...CUDDLES, 'Complete');
     expect(shows(NOT_SAVED)).toBe(true);
 
     writes.mockRestore();
-    await press('Complete');
+    await tapEach('Complete');
     await wait(SLIDE_MS);
     expect([shows(NOT_SAVED), shows('Complete')]).toEqual([false, false]);
   });
@@ -134,7 +127,7 @@ describe('an activity', () => {
     jest
       .spyOn(petCompanionService, 'completeActivity')
       .mockImplementation((id) => complete(id).finally(() => answer.promise));
-    await press('Play Together', ...Array<string>(3).fill('Catch floating sparkle'), 'Collect Playtime Joy');
+    await tapEach('Play Together', ...Array<string>(3).fill('Catch floating sparkle'), 'Collect Playtime Joy');
     act(pressBackKey);
     await wait(SLIDE_MS);
     expect([shows('0%'), shows('Collect Playtime Joy')]).toEqual([true, true]);
@@ -145,9 +138,9 @@ describe('an activity', () => {
 
   it('counts a meditation only while she looks, through a sync, with the screen awake until its end', async () => {
     await open();
-    await press('Meditation');
+    await tapEach('Meditation');
     await wait(40_000);
-    await press('3 min');
+    await tapEach('3 min');
     await wait(10_000);
     act(() => setWindowsCovered(true));
     await wait(60_000);
@@ -159,13 +152,13 @@ describe('an activity', () => {
     expect([shows('00:00'), shows('Complete Meditation'), fakeSystem.wakeLocks.size]).toEqual([true, true, 0]);
     act(pressBackKey);
     await wait(SLIDE_MS);
-    await press('Meditation');
+    await tapEach('Meditation');
     expect(shows('03:00')).toBe(true);
   });
 
   it('guides the breath by 4, 2 and 6 seconds', async () => {
     await open();
-    await press('Breathing Exercise');
+    await tapEach('Breathing Exercise');
     let phases = '';
     for (let second = 0; second <= 12; second++) {
       phases += shows(/^Inhale/) ? 'i' : shows(/^Soft Hold/) ? 'h' : 'e';
@@ -181,7 +174,7 @@ describe('the selection', () => {
   it('starts from her choice, and stores nothing of a preview', async () => {
     await open({}, PetSelectionScreen);
     expect(shows('Continue with Mimi')).toBe(true);
-    await press(/^Rosie, Deer/);
+    await tapEach(/^Rosie, Deer/);
     fireEvent(screen.getByLabelText('Play with Rosie'), 'accessibilityAction', {
       nativeEvent: { actionName: 'longpress' },
     });
@@ -193,10 +186,10 @@ describe('the selection', () => {
   it('stays when the choice fails, and lets her try again', async () => {
     await open({ selectedPet: null }, PetSelectionScreen);
     const writes = failWrites();
-    await press('Choose Ziru');
+    await tapEach('Choose Ziru');
     expect([shows(NOT_SAVED), onSelectComplete.mock.calls.length]).toEqual([true, 0]);
     writes.mockRestore();
-    await press('Choose Ziru');
+    await tapEach('Choose Ziru');
     expect(onSelectComplete).toHaveBeenCalledTimes(1);
   });
 });

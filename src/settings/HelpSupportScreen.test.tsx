@@ -1,5 +1,6 @@
 import { deferred } from '@test/deferred';
 import { fakeServer, OFFLINE } from '@test/fakeServer';
+import { fill } from '@test/forms';
 import { renderInApp, settle } from '@test/render';
 import { fireEvent, screen } from '@testing-library/react-native';
 import { StorageService } from '@/storage/storageService';
@@ -9,10 +10,6 @@ import { HelpSupportScreen } from './HelpSupportScreen';
 const open = () => renderInApp(<HelpSupportScreen onBack={() => {}} />);
 const typedIn = (label: string) => screen.getByLabelText(label).props.value;
 const errors = () => screen.queryAllByText(/^Please /).length;
-
-function fill(entries: Record<string, string>) {
-  for (const [label, text] of Object.entries(entries)) fireEvent.changeText(screen.getByLabelText(label), text);
-}
 
 async function press(text: string) {
   fireEvent.press(screen.getByText(text));
