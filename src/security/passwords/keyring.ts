@@ -105,11 +105,13 @@ export function sealKeyring(settings: SecuritySettings, ring: Keyring): Security
   return { ...settings, sealedPasswords: [...keys.map((key) => encryptWithPassphrase(contents, key)), ...kept] };
 }
 
-/** The text of a note, by whichever of her passwords it was written under. */
+const isNoise = (text: string) => [...text].some((character) => character < ' ' && !'\t\n\r'.includes(character));
+
+/**
+ * The text of a note, by whichever of her passwords it was written under. The format has no check of its own: now and
+ * then a wrong password turns a short note into noise, which must not stand in for what a later one opens.
+ */
 export function openNote(encryptedContent: string, passwords: string[]): string | null {
-  for (const password of passwords) {
-    const text = StorageService.decryptNoteContent(encryptedContent, password);
-    if (text) return text;
-  }
-  return null;
+  const texts = textsIn(passwords.map((password) => StorageService.decryptNoteContent(encryptedContent, password)));
+  return texts.find((text) => !isNoise(text)) ?? texts[0] ?? null;
 }

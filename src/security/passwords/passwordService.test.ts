@@ -1,7 +1,7 @@
 import { failNextRead, failNextWrite } from '@test/storeFaults';
 import { encryptWithPassphrase } from '@/platform/crypto';
 import { StorageService } from '@/storage/storageService';
-import { doesAnswerRecover, openKeyring } from './keyring';
+import { doesAnswerRecover, openKeyring, openNote } from './keyring';
 import { PasswordService } from './passwordService';
 
 const { unlock, setPassword, saveQuestion, resetPassword, doesResetKeepNotes, addEarlierPassword } = PasswordService;
@@ -89,4 +89,10 @@ it('keeps for good a password that only opens a note', async () => {
   await setPassword('rose');
   await addEarlierPassword(['rose'], 'Rose ', encryptWithPassphrase('Old thoughts', 'Rose '));
   expect(await unlock('rose')).toEqual(['rose', 'Rose ']);
+});
+
+it('opens a note by its own password where a newer one happens to give noise', () => {
+  const note = 'U2FsdGVkX19s0LwZNAK+5pios75RUADRUJQwrKnjQqE=';
+  expect(StorageService.decryptNoteContent(note, 'Second')).not.toBeNull();
+  expect(openNote(note, ['Second', 'First'])).toBe('I told her.');
 });
