@@ -1,7 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { AUTH_TOKEN_KEY, STORAGE_KEYS } from '@/storage/keys';
+import { STORAGE_KEYS } from '@/storage/keys';
+import { createAccount } from './support/accounts';
 import { readRecord, setTabVisible } from './support/phone';
 import { scenario } from './support/scenarios';
 import { browserSuite, button, fill, openFromMenu, see, seeNo, sheet, tab, tapAndSee } from './support/suite';
@@ -80,25 +81,10 @@ test('the home greets her by her new name, and logging out erases the phone', as
   assert.equal(await readRecord(page, STORAGE_KEYS.PERIOD_LOGS), undefined);
 });
 
-async function signedInRecords(email: string) {
-  const account = { name: 'Asha Verma', email, password: 'moon flower', password_confirmation: 'moon flower' };
-  const post = (path: string, body: object) =>
-    fetch(`${app.server().apiUrl}${path}`, {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify(body),
-    }).then((reply) => reply.json());
-  await post('/auth/register', account);
-  const { token, user, vault_secret } = await post('/auth/verify-otp', {
-    ...account,
-    otp: await app.server().lastCode(email),
-  });
-  return { [AUTH_TOKEN_KEY]: token, [STORAGE_KEYS.CLOUD_USER]: user, [STORAGE_KEYS.VAULT_SECRET]: vault_secret };
-}
-
 test('signed in, she finds herself on the board, and logging out waits for a backup', async () => {
   const { records } = scenario('regular');
-  const page = await app.open({ records: { ...records, ...(await signedInRecords('asha@example.org')) } });
+  const account = await createAccount(app.server(), 'Asha Verma', 'asha@example.org');
+  const page = await app.open({ records: { ...records, ...account.records } });
   await openFromMenu(page, /Leaderboard/);
   await see(page.getByText('#11 Summary · You are in Top 10 (#1)'));
 

@@ -1,5 +1,6 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import type { Bilingual } from '@/base/text';
+import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { Haptics } from '@/ui/motion/haptics';
 
 /** Why a form's entries weren't taken, or nothing when they were. */
@@ -9,9 +10,7 @@ export type Refusal = Bilingual | undefined;
 export function useForm<Values extends object>(empty: Values) {
   const [values, setValues] = useState(empty);
   const [refusal, setRefusal] = useState<Refusal>();
-  const [isBusy, setBusy] = useState(false);
-  // A second tap can come before the button has been drawn as busy.
-  const isRunning = useRef(false);
+  const [isBusy, runAlone] = useOneAtATime();
 
   function type(change: Partial<Values>) {
     setValues((typed) => ({ ...typed, ...change }));
@@ -19,16 +18,12 @@ export function useForm<Values extends object>(empty: Values) {
   }
 
   /** `onFailure` tells of a save that has rejected; what she typed stays. */
-  async function submit(save: () => Promise<Refusal>, onFailure: () => void) {
-    if (isRunning.current) return;
-    isRunning.current = true;
-    setBusy(true);
-    const refused = await save().catch(() => void onFailure());
-    isRunning.current = false;
-    setBusy(false);
-    setRefusal(refused);
-    if (refused) Haptics.error();
-  }
+  const submit = (save: () => Promise<Refusal>, onFailure: () => void) =>
+    runAlone(async () => {
+      const refused = await save().catch(() => void onFailure());
+      setRefusal(refused);
+      if (refused) Haptics.error();
+    });
 
   return { values, refusal, isBusy, type, submit, clear: () => type(empty) };
 }

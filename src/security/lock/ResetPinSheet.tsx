@@ -6,6 +6,7 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import type { AppLockState } from '@/storage/types';
 import { Field } from '@/ui/controls/Field';
 import { Notice } from '@/ui/display/Notice';
+import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { Haptics } from '@/ui/motion/haptics';
 import { SheetFrame } from '@/ui/overlays/SheetFrame';
 import { PinFields } from '../forms/PinFields';
@@ -37,7 +38,7 @@ export function ResetPinSheet({ visible, question, countdown, onRecord, onClose,
   const [step, setStep] = useState<'verify' | 'new_pin' | 'done'>('verify');
   const [form, setForm] = useState({ answer: '', pin: '', confirmation: '' });
   const [refusal, setRefusal] = useState<Bilingual>();
-  const [busy, setBusy] = useState(false);
+  const [busy, runAlone] = useOneAtATime();
 
   function type(change: Partial<typeof form>) {
     setForm((typed) => ({ ...typed, ...change }));
@@ -62,14 +63,14 @@ export function ResetPinSheet({ visible, question, countdown, onRecord, onClose,
   const isVerifying = step === 'verify';
   const barredBy = isVerifying ? countdown : undefined;
 
-  async function submit() {
-    if (busy || barredBy) return;
-    setBusy(true);
+  async function takeStep() {
+    if (barredBy) return;
     const refused = await (isVerifying ? handleVerifyResetAnswer() : handleSaveNewPin()).catch(() => STORE_TROUBLE);
-    setBusy(false);
     setRefusal(refused);
     Haptics[refused ? 'error' : 'success']();
   }
+
+  const submit = () => runAlone(takeStep);
 
   const finish = useEffectEvent(() => {
     onClose();
