@@ -27,6 +27,8 @@ const TABS = [
 
 /** Below it an icon would cut the longest name short. */
 const WIDTH_FOR_TAB_ICONS = { en: 440, hi: 360 };
+/** Below it a third of the bar is too little for "Leaderboard" in large text. */
+const WIDTH_FOR_EQUAL_TABS = 390;
 
 type Tab = (typeof TABS)[number]['key'];
 type ScreenProps = Pick<ScreenNavigationProps, 'onBack' | 'initialTab'> & { onLogout?: () => void };
@@ -49,6 +51,7 @@ export function ProfileSecurityScreen({ onBack, initialTab, onLogout }: ScreenPr
     key,
     label: name[language],
     icon: width < WIDTH_FOR_TAB_ICONS[language] ? undefined : icon,
+    share: key === 'leaderboard' && language === 'en' && width < WIDTH_FOR_EQUAL_TABS ? 1.5 : undefined,
   }));
 
   return (

@@ -4,6 +4,7 @@ import { formatDate } from '@/base/dates';
 import { textOf } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { EncryptedNote } from '@/storage/types';
+import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Touchable, type TouchableProps } from '@/ui/controls/Touchable';
 import { Icon } from '@/ui/display/Icon';
@@ -21,6 +22,7 @@ type NoteCardProps = { note: EncryptedNote; onAction: (action: NoteAction, note:
 export function NoteCard({ note, onAction }: NoteCardProps) {
   const { pick, language } = useLanguage();
   const { colors, theme } = useTheme();
+  const { isSmallPhone } = useResponsiveLayout();
   const category = categoryOf(note.category);
   const mood = moodOf(note.mood);
   const title = textOf(note.title) || pick('Diary Entry', 'डायरी प्रविष्टि');
@@ -42,11 +44,11 @@ export function NoteCard({ note, onAction }: NoteCardProps) {
       >
         <View className="flex-row items-center gap-2.5">
           <IconTile icon={category.icon} tone={category.color} size={34} />
-          <Text numberOfLines={1} className="flex-1 text-[15px] font-bold">
+          <Text numberOfLines={isSmallPhone ? 2 : 1} className="flex-1 text-[15px] font-bold">
             <NoteTitle title={title} />
           </Text>
         </View>
-        <View className="mr-[150px] min-h-11 flex-row items-center gap-1.5">
+        <View className="mr-[150px] min-h-11 flex-row items-center gap-1.5 py-1">
           <Icon icon={mood.icon} size={14} color={colors.textMuted} />
           <Label className="flex-1 text-xs leading-[18px] text-muted-foreground">
             {[mood.label, createdOn.replace(/ /g, '\u00A0')].filter(Boolean).join(' · ')}

@@ -11,6 +11,7 @@ import { Field } from '@/ui/controls/Field';
 import { Touchable } from '@/ui/controls/Touchable';
 import { EmptyState } from '@/ui/display/EmptyState';
 import { StatTile } from '@/ui/display/StatTile';
+import { cn } from '@/ui/look/cn';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { SidewaysRow } from '@/ui/page/SidewaysRow';
 import { DIARY_CATEGORIES } from './catalog';
@@ -80,8 +81,10 @@ export function NoteList({ notes, warning, onAction, onCreate }: NoteListProps) 
 function Counts({ notes }: { notes: EncryptedNote[] }) {
   const { pick } = useLanguage();
   const { colors } = useTheme();
+  const { isSmallPhone } = useResponsiveLayout();
   const tile = {
-    className: 'justify-between gap-0 border border-border px-2.5 py-2.5',
+    // Equal thirds of a small phone would break a label in large text.
+    className: cn('justify-between gap-0 border border-border px-2.5 py-2.5', isSmallPhone && 'flex-auto px-2'),
     style: { backgroundColor: colors.card },
   };
   const pinned = notes.filter((note) => note.isPinned).length;

@@ -54,6 +54,8 @@ export function OpenDiary({ settings, notes, passwords, toast, onPasswords, onCh
     showToast(pick(failure, 'डिक्रिप्शन विफल।'), 'error');
   }
 
+  const handleStartEdit = (opened: OpenedNote) => setSheet({ ...opened, kind: 'edit' });
+
   function report(write: Promise<void>, done: string) {
     return write.then(onChanged).then(
       () => showToast(done, 'info'),
@@ -99,11 +101,7 @@ export function OpenDiary({ settings, notes, passwords, toast, onPasswords, onCh
         onAction={act}
         onCreate={() => setSheet({ kind: 'create' })}
       />
-      <NoteReader
-        opened={sheet?.kind === 'read' ? sheet : undefined}
-        onEdit={(opened) => setSheet({ ...opened, kind: 'edit' })}
-        onClose={close}
-      />
+      <NoteReader opened={sheet?.kind === 'read' ? sheet : undefined} onEdit={handleStartEdit} onClose={close} />
       <NoteEditor
         isCreating={sheet?.kind === 'create'}
         edited={sheet?.kind === 'edit' ? sheet : undefined}

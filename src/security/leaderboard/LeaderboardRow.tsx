@@ -36,8 +36,8 @@ export function LeaderboardRow({ entry, isOwnSlot = false }: { entry: Leaderboar
     <View accessible className="flex-row items-center gap-2.5 rounded-2xl border p-2.5" style={look}>
       <RankTile rank={entry.rank} isOwn={isOwn} />
       <View className="flex-1">
-        <View className="flex-row items-center gap-1.5">
-          <Label numberOfLines={1} className="shrink font-bold">
+        <View className="flex-row flex-wrap items-center gap-x-1.5">
+          <Label numberOfLines={2} className="max-w-full font-bold">
             {entry.display_name}
           </Label>
           {isOwn && <Badge size="sm" variant="solid" label={`${isOwnSlot ? '#11 ' : ''}${pick('You', 'आप')}`} />}

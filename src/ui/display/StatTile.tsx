@@ -46,7 +46,7 @@ export function StatTile({
         ) : (
           <View className="h-2 w-2 rounded-full" style={{ backgroundColor: strong }} />
         )}
-        <Label className="flex-1 text-xs font-semibold leading-[18px]" style={{ color: colors.textSecondary }}>
+        <Label className="shrink text-xs font-semibold leading-[18px]" style={{ color: colors.textSecondary }}>
           {label}
         </Label>
       </View>

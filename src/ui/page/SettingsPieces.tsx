@@ -38,6 +38,8 @@ export type SettingsTabItem<Key extends string = string> = {
   hasDot?: boolean;
   /** The colour of the count and the dot. */
   tone?: Tone;
+  /** Its width against the 1 of the others, for a single long label. */
+  share?: number;
 };
 
 type TabsProps<Key extends string> = Accented & {
@@ -65,7 +67,7 @@ export function SettingsSegmentedTabs<Key extends string>(props: TabsProps<Key>)
       className="flex-row rounded-2xl border p-1"
       style={{ backgroundColor: colors.cardSecondary, borderColor: colors.border }}
     >
-      {tabs.map(({ key, label, icon, count = 0, hasDot, tone }) => {
+      {tabs.map(({ key, label, icon, count = 0, hasDot, tone, share }) => {
         const isActive = key === activeTab;
         return (
           <Touchable
@@ -77,7 +79,7 @@ export function SettingsSegmentedTabs<Key extends string>(props: TabsProps<Key>)
               'min-h-10 flex-1 flex-row items-center justify-center gap-1.5 rounded-xl border px-1 active:opacity-80',
               crowded && 'flex-auto px-0.5',
             )}
-            style={isActive ? active : { borderColor: 'transparent' }}
+            style={[isActive ? active : { borderColor: 'transparent' }, share !== undefined && { flexGrow: share }]}
             onPress={() => onSelect(key)}
           >
             <Icon icon={icon} size={15} color={isActive ? activeInk : colors.textMuted} />
