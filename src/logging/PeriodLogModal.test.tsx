@@ -175,6 +175,14 @@ describe('a period opened on a later day', () => {
     await tapEach('Medium', 'Save');
     expect((await storedDays())[THIRD]?.flow).toBe('medium');
   });
+
+  it('gives no flow to that day when she ends the period before it', async () => {
+    const running: PeriodLog = { id: '2', startDate: '2026-06-13', flow: 'heavy' };
+    await open({ logToEdit: running, initialDate: TODAY }, [running], [{ date: TODAY, waterMl: 250 }]);
+    await tapEach('End Date', YESTERDAY, 'Confirm', 'Save');
+    expect(await StorageService.getPeriodLogs()).toEqual([{ ...running, endDate: YESTERDAY }]);
+    expect((await storedDays())[TODAY]?.flow).toBeUndefined();
+  });
 });
 
 describe('opening', () => {

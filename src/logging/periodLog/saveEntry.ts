@@ -27,9 +27,11 @@ async function savePeriod(entry: Entry, { id, notes: ownNotes }: SavedAs): Promi
 async function saveDay(entry: Entry): Promise<void> {
   const day = targetDayOf(entry);
   if (!isDateKey(day)) return;
+  // The dates that she saves may leave out the day on which she opened the period.
+  const isPeriodDay = entry.includesPeriod && day >= entry.start && (!entry.end || day <= entry.end);
   await StorageService.updateDailyLog(day, (stored, isNew) => {
     if (isNew && !isWorthARecord(entry.edits)) return stored;
-    const keepsFlow = !entry.includesPeriod || (entry.isFlowUntouched && stored.flow);
+    const keepsFlow = !isPeriodDay || (entry.isFlowUntouched && stored.flow);
     return withEdits(stored, entry.edits, keepsFlow ? stored.flow : entry.flow);
   });
 }
