@@ -2,6 +2,7 @@ import { renderInApp } from '@test/render';
 import { act, screen } from '@testing-library/react-native';
 import { Haptics } from '../motion/haptics';
 import { ModernToast, type ToastState } from './ModernToast';
+import { Window } from './Window';
 
 const wait = (ms: number) => act(() => jest.advanceTimersByTime(ms));
 const toast = (onHide: () => void, state: Partial<ToastState> = {}) => (
@@ -21,6 +22,20 @@ it('runs once for a message, however often its screen is redrawn, and tells the 
   expect(newer).not.toHaveBeenCalled();
   wait(1);
   expect([haptic, older, newer].map(({ mock }) => mock.calls.length)).toEqual([1, 0, 1]);
+});
+
+it('outlasts the sheet that it appeared over, and is felt once', async () => {
+  const haptic = jest.spyOn(Haptics, 'success');
+  const page = (isSheetOpen: boolean) => (
+    <>
+      {toast(jest.fn())}
+      {isSheetOpen && <Window onRequestClose={jest.fn()}>{null}</Window>}
+    </>
+  );
+  await renderInApp(page(true));
+  screen.rerender(page(false));
+  expect(screen.getByText('Saved')).toBeTruthy();
+  expect(haptic).toHaveBeenCalledTimes(1);
 });
 
 it('gives a message that arrives during the fade its full time and its own haptic', async () => {

@@ -22,6 +22,9 @@ const LOOKS = {
   warning: { icon: TriangleAlert, tone: 'warning', haptic: 'warning' },
 } as const;
 
+const lookOf = ({ type }: ToastState) => LOOKS[type] ?? LOOKS.success;
+const keyOf = ({ serial, type, message }: ToastState) => `${serial} ${type} ${message}`;
+
 const PLACE = { position: 'absolute', top: 52, left: 16, right: 16, zIndex: 9999, alignItems: 'center' } as const;
 
 type ModernToastProps = { toast: ToastState; onHide: () => void };
@@ -33,16 +36,24 @@ type ModernToastProps = { toast: ToastState; onHide: () => void };
 export function ModernToast({ toast, onHide }: ModernToastProps) {
   if (!toast.visible) return null;
   // The key starts every message afresh, and ends the one before it without a word.
-  const key = `${toast.serial} ${toast.type} ${toast.message}`;
+  return <Message key={keyOf(toast)} toast={toast} onHide={onHide} />;
+}
+
+/** Felt once, though its banner is drawn anew on the page when the sheet that showed it closes. */
+function Message({ toast, onHide }: ModernToastProps) {
+  const { haptic } = lookOf(toast);
+  useEffect(() => {
+    Haptics[haptic]();
+  }, [haptic]);
   return (
-    <InTopWindow key={key}>
-      <Banner key={key} toast={toast} onHide={onHide} />
+    <InTopWindow>
+      <Banner key={keyOf(toast)} toast={toast} onHide={onHide} />
     </InTopWindow>
   );
 }
 
 function Banner({ toast, onHide }: ModernToastProps) {
-  const { icon: Drawing, tone, haptic } = LOOKS[toast.type] ?? LOOKS.success;
+  const { icon: Drawing, tone } = lookOf(toast);
   const { colors } = useTheme();
   const { strong, soft, border } = useTone(tone);
   const opacity = useMotionValue(0);
@@ -51,7 +62,6 @@ function Banner({ toast, onHide }: ModernToastProps) {
   const hide = useEffectEvent(onHide);
 
   useEffect(() => {
-    Haptics[haptic]();
     const entry = Animated.parallel(
       [
         timeTo(opacity, 1, 240),
@@ -68,7 +78,7 @@ function Banner({ toast, onHide }: ModernToastProps) {
       entry.stop();
       exit.stop();
     };
-  }, [haptic, opacity, offset, timeLeft]);
+  }, [opacity, offset, timeLeft]);
 
   return (
     <Animated.View style={[PLACE, { opacity, pointerEvents: 'none', transform: [{ translateY: offset }] }]}>
