@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useDeferredValue, useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { AdMobBannerCard } from '@/ads/AdMobBannerCard';
 import type { StoryCardPayload } from '@/cycle/storyCard/payload';
@@ -46,7 +46,10 @@ export function DailySections({ cycle, counts, todayLog, onNavigate, onShare, on
     return () => clearTimeout(timer);
   }, []);
 
-  if (!day || !isDue) return <View style={{ height: RESERVED_HEIGHT }} />;
+  // In slices, between the frames and her taps.
+  const isDrawn = useDeferredValue(isDue && day !== undefined);
+
+  if (!day || !isDrawn) return <View style={{ height: RESERVED_HEIGHT }} />;
   const waterMl = waterAmountMl(day);
 
   return (
