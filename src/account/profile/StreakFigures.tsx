@@ -29,12 +29,14 @@ export function StreakFigures({ streakState, streakLabel, activeLabel, onOpenLea
           tone="warning"
           label={streakLabel}
           value={`${currentStreak}d`}
+          className="justify-between"
           style={{ backgroundColor: warning.soft }}
         />
         <StatTile
           icon={Crown}
           label={pick('Best Streak', 'सर्वश्रेष्ठ स्ट्रीक')}
           value={`${longestStreak}d`}
+          className="justify-between"
           style={{ backgroundColor: accent.soft }}
         />
       </View>

@@ -1,4 +1,5 @@
 import { BellOff, ChevronRight, CircleCheck, CircleX, Lock } from 'lucide-react-native';
+import type { ComponentProps } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -35,9 +36,8 @@ export function RemindersTab({ reminders }: { reminders: Reminders }) {
       )}
       <RowGroup label={pick('Cycle alerts', 'चक्र अलर्ट')}>
         {REMINDER_SWITCHES.map((one) => (
-          <ToggleRow
+          <ReminderRow
             key={one.id}
-            className="px-4 py-3"
             icon={one.icon}
             tone={one.tone}
             title={one.title[language]}
@@ -49,8 +49,7 @@ export function RemindersTab({ reminders }: { reminders: Reminders }) {
         ))}
       </RowGroup>
       <RowGroup label={pick('Privacy', 'गोपनीयता')}>
-        <ToggleRow
-          className="px-4 py-3"
+        <ReminderRow
           icon={Lock}
           title={pick('Discreet alerts', 'गोपनीय लॉक-स्क्रीन टेक्स्ट')}
           subtitle={pick('Hide cycle terms on lock screen', 'लॉक स्क्रीन विवरण छिपाएँ')}
@@ -72,6 +71,8 @@ export function RemindersTab({ reminders }: { reminders: Reminders }) {
     </>
   );
 }
+
+const ReminderRow = (props: ComponentProps<typeof ToggleRow>) => <ToggleRow className="px-4 py-3" {...props} />;
 
 type PermissionCardProps = { isGranted: boolean; scheduledCount: number; onRequest: () => void };
 

@@ -79,12 +79,15 @@ export function NoteList({ notes, warning, onAction, onCreate }: NoteListProps) 
 }
 
 function Counts({ notes }: { notes: EncryptedNote[] }) {
-  const { pick } = useLanguage();
+  const { pick, isHi } = useLanguage();
   const { colors } = useTheme();
   const { isSmallPhone } = useResponsiveLayout();
   const tile = {
-    // Equal thirds of a small phone would break a label in large text.
-    className: cn('justify-between gap-0 border border-border px-2.5 py-2.5', isSmallPhone && 'flex-auto px-2'),
+    // Equal thirds of a small phone would break "Favorites" in large text.
+    className: cn(
+      'justify-between gap-0 border border-border px-2.5 py-2.5',
+      isSmallPhone && !isHi && 'flex-auto px-2',
+    ),
     style: { backgroundColor: colors.card },
   };
   const pinned = notes.filter((note) => note.isPinned).length;
@@ -111,6 +114,7 @@ function Filters({ filter, onChange }: { filter: NoteFilter; onChange: (change: 
       <Animated3DEntrance delay={35}>
         <Field
           icon={Search}
+          inputClassName="web:text-ellipsis"
           placeholder={pick('Search by title or date...', 'शीर्षक या तारीख से खोजें...')}
           autoCorrect={false}
           value={filter.search}
