@@ -1,4 +1,4 @@
-import { RefreshCw, User } from 'lucide-react-native';
+import { CloudUpload, RefreshCw, User } from 'lucide-react-native';
 import { useRef } from 'react';
 import { View } from 'react-native';
 import type { ScreenNavigationProps } from '@/base/routeNames';
@@ -43,6 +43,7 @@ export function CloudSyncScreen({ onBack }: Pick<ScreenNavigationProps, 'onBack'
 
   return (
     <Page title={t('cloudSync.title')} onBack={onBack} toast={toast} scrollRef={scrollRef}>
+      {account.status && !user && <Welcome />}
       {account.status ? (
         <Animated3DEntrance delay={40} distance={14}>
           <PanelCard className="gap-4">
@@ -83,5 +84,20 @@ export function CloudSyncScreen({ onBack }: Pick<ScreenNavigationProps, 'onBack'
       )}
       <AccountSheets account={account} />
     </Page>
+  );
+}
+
+function Welcome() {
+  const { pick } = useLanguage();
+  return (
+    <Animated3DEntrance distance={14} className="items-center gap-3 px-4 py-2">
+      <IconTile icon={CloudUpload} size={56} />
+      <Text className="text-center text-sm leading-[21px] text-muted-foreground">
+        {pick(
+          'With an account your records have an encrypted backup, and follow you to a new phone.',
+          'खाते से आपके रिकॉर्ड का एन्क्रिप्टेड बैकअप बनता है, और वे नए फ़ोन पर भी आपके साथ आते हैं।',
+        )}
+      </Text>
+    </Animated3DEntrance>
   );
 }
