@@ -2,13 +2,12 @@ import { memo } from 'react';
 import { Animated, Easing, View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { hexWithAlpha } from '@/theme/themes';
-import { useAccent } from '@/theme/useAccent';
 import { Touchable } from '@/ui/controls/Touchable';
 import { springTo, timeTo, useMotionValue } from '@/ui/motion/motion';
 import { useReducedMotion } from '@/ui/motion/useReducedMotion';
 import { Label } from '@/ui/text/Label';
 import { getFlowerCardImage } from '../gameArt';
-import { MISS_RED, useGameColors } from '../gameColors';
+import { MISS_RED } from '../gameColors';
 import { BLEED, Picture } from '../play/Stage';
 import { useCue } from '../play/useCue';
 import type { MemoryBloomPad } from './bloomRules';
@@ -21,6 +20,7 @@ type BloomTileProps = {
   isLit: boolean;
   isError: boolean;
   disabled: boolean;
+  defaultBorderColor: string;
   onPress: (index: number) => void;
 };
 
@@ -35,10 +35,8 @@ const MOTIONS = {
 };
 
 export const BloomSequenceTile = memo(function BloomSequenceTile(props: BloomTileProps) {
-  const { pad, index, size, radius, isLit, isError, disabled, onPress } = props;
+  const { pad, index, size, radius, isLit, isError, disabled, defaultBorderColor, onPress } = props;
   const { pick } = useLanguage();
-  const { tint } = useAccent();
-  const { shade } = useGameColors();
   const isCalm = useReducedMotion();
   const scale = useMotionValue(1);
   const name = pick(pad.nameEn, pad.nameHi);
@@ -46,7 +44,7 @@ export const BloomSequenceTile = memo(function BloomSequenceTile(props: BloomTil
   const look = {
     lit: { borderWidth: 3, borderColor: pad.glowColor, boxShadow: `0 0 18px ${pad.glowColor}` },
     error: { borderWidth: 3, borderColor: MISS_RED },
-    resting: { borderWidth: 1.5, borderColor: tint(shade(0.22, 0.3)), opacity: 0.78 },
+    resting: { borderWidth: 1.5, borderColor: defaultBorderColor, opacity: 0.78 },
   }[state];
 
   useCue(state, () => MOTIONS[isCalm ? 'resting' : state](scale).start());

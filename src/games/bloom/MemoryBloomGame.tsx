@@ -1,9 +1,11 @@
 import { Brain } from 'lucide-react-native';
 import { useState } from 'react';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { useAccent } from '@/theme/useAccent';
 import { useClock, useTimer } from '@/ui/lifecycle/clock';
 import { Haptics } from '@/ui/motion/haptics';
 import { GAME_SCENES } from '../gameArt';
+import { useGameColors } from '../gameColors';
 import { MemoryControls, PauseCover } from '../play/controls';
 import { GameResultModal } from '../play/GameResultModal';
 import { ChoiceRow, HeaderCard } from '../play/HeaderCard';
@@ -37,11 +39,13 @@ const FLASH_MS = 210;
 
 export function MemoryBloomGame({ onExitGame }: GameProps) {
   const { pick } = useLanguage();
+  const { tint } = useAccent();
+  const { shade } = useGameColors();
   const width = useWideStageWidth(400);
   const [state, game] = useGameState(() => newGame(MEMORY_BLOOM_DIFFICULTIES.easy));
   /** The pad of her last right tap, lit for a moment. */
   const [flash, setFlash] = useState<{ pad: number }>();
-  const { finish, result, hideResult, startOver, bests } = useFinish('memory_bloom');
+  const { finish, result, hideResult, startOver, best } = useFinish('memory_bloom');
   const { difficulty, sequence, round, phase, shown, score, isPaused } = state;
   const clock = useClock(!isPaused && phase !== 'completed');
 
@@ -133,7 +137,7 @@ export function MemoryBloomGame({ onExitGame }: GameProps) {
         label={pick('Round', 'राउंड')}
         value={`${round}/${difficulty.targetRounds}`}
         badge={<StatusBadge game={state} />}
-        best={Math.max(bests?.highScore ?? 0, score)}
+        best={Math.max(best, score)}
         percent={Math.round((roundsDone * 100) / difficulty.targetRounds)}
         progressText={`${score} pts`}
       >
@@ -155,6 +159,7 @@ export function MemoryBloomGame({ onExitGame }: GameProps) {
               isLit={index === litPad}
               isError={index === state.errorPad}
               disabled={!takesTaps(state)}
+              defaultBorderColor={tint(shade(0.22, 0.3))}
               onPress={handlePadPress}
             />
           ))}

@@ -42,7 +42,7 @@ export function BubblePopperGame({ onExitGame }: GameProps) {
   const [plays, setPlays] = useState(0);
   const [affirmation, setAffirmation] = useState({ language, line: 0 });
   const affirmationOpacity = useMotionValue(1);
-  const { finish, hasEnded, hasEndedByNow, result, hideResult, startOver, bests } = useFinish('bubbles');
+  const { finish, hasEnded, hasEndedByNow, result, hideResult, startOver, best } = useFinish('bubbles');
   const clock = useClock(!isPaused);
 
   usePauseWhenAway(() => setPaused(true));
@@ -116,7 +116,7 @@ export function BubblePopperGame({ onExitGame }: GameProps) {
             <Badge tone={ink(SKY)} label={`${pick('Wave', 'लहर')} ${waveOf(popped)}`} />
           )
         }
-        best={Math.max(bests?.highScore ?? 0, score)}
+        best={Math.max(best, score)}
         percent={Math.round((inWave / ORBS_PER_WAVE) * 100)}
         progressText={`${inWave}/${ORBS_PER_WAVE}`}
         trackColor={hexWithAlpha(SKY, 0.16)}

@@ -2,13 +2,11 @@ import { Check } from 'lucide-react-native';
 import { memo } from 'react';
 import { Animated, Easing, View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { useTheme } from '@/theme/ThemeProvider';
-import { useAccent } from '@/theme/useAccent';
 import { Touchable } from '@/ui/controls/Touchable';
 import { springTo, timeTo, useMotionValue } from '@/ui/motion/motion';
 import { useReducedMotion } from '@/ui/motion/useReducedMotion';
 import { FLOWER_CARD_BACK_IMAGE, getFlowerCardImage } from '../gameArt';
-import { MISS_RED, useGameColors } from '../gameColors';
+import { MISS_RED } from '../gameColors';
 import { BLEED, disc, Picture } from '../play/Stage';
 import { useCue } from '../play/useCue';
 import type { FlowerMatchCard } from './flowerRules';
@@ -23,6 +21,11 @@ type FlowerTileProps = {
   isPaused: boolean;
   isPeeking: boolean;
   isMismatched: boolean;
+  accentHex: string;
+  successHex: string;
+  onPrimaryHex: string;
+  /** The border of a card that lies face down. */
+  borderDefaultHex: string;
   onPress: (index: number) => void;
 };
 
@@ -50,19 +53,17 @@ function useTileMotion(showsFace: boolean, isMatched: boolean, isMismatched: boo
 
 export const AnimatedFlowerTile = memo(function AnimatedFlowerTile(props: FlowerTileProps) {
   const { card, index, width, height, radius, cols, isPaused, isPeeking, isMismatched, onPress } = props;
+  const { accentHex, successHex, onPrimaryHex, borderDefaultHex } = props;
   const { pick } = useLanguage();
-  const { success, onPrimary } = useTheme().theme.semantics;
-  const { accent, tint } = useAccent();
-  const { shade } = useGameColors();
   const showsFace = card.isFlipped || card.isMatched || isPeeking;
   const transform = useTileMotion(showsFace, card.isMatched, isMismatched);
   const name = pick(card.nameEn, card.nameHi);
 
   function borderColor() {
-    if (card.isMatched) return success;
+    if (card.isMatched) return successHex;
     if (isMismatched) return MISS_RED;
-    if (isPeeking) return accent;
-    return card.isFlipped ? card.accentHex : tint(shade(0.24, 0.34));
+    if (isPeeking) return accentHex;
+    return card.isFlipped ? card.accentHex : borderDefaultHex;
   }
 
   return (
@@ -92,9 +93,9 @@ export const AnimatedFlowerTile = memo(function AnimatedFlowerTile(props: Flower
           {card.isMatched && (
             <View
               className="absolute right-0.5 top-0.5 items-center justify-center border border-white"
-              style={[disc(cols === 6 ? 16 : 20), { backgroundColor: success }]}
+              style={[disc(cols === 6 ? 16 : 20), { backgroundColor: successHex }]}
             >
-              <Check size={cols === 6 ? 9 : 11} strokeWidth={3} color={onPrimary} />
+              <Check size={cols === 6 ? 9 : 11} strokeWidth={3} color={onPrimaryHex} />
             </View>
           )}
         </View>

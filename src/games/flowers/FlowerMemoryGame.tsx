@@ -2,12 +2,15 @@ import { Layers } from 'lucide-react-native';
 import { useState } from 'react';
 import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useAccent } from '@/theme/useAccent';
 import { Badge } from '@/ui/display/Badge';
 import { useClock, useTimer } from '@/ui/lifecycle/clock';
 import { Haptics } from '@/ui/motion/haptics';
 import { timeTo, useMotionValue } from '@/ui/motion/motion';
 import { GAME_SCENES } from '../gameArt';
-import { AMBER } from '../gameColors';
+import { AMBER, useGameColors } from '../gameColors';
+import { loadBestMoves } from '../play/bests';
 import { MemoryControls, PauseCover } from '../play/controls';
 import { GameResultModal } from '../play/GameResultModal';
 import { ChoiceRow, HeaderCard } from '../play/HeaderCard';
@@ -38,8 +41,6 @@ import {
 } from './flowerRules';
 
 const DIFFICULTIES = Object.values(FLOWER_MATCH_DIFFICULTIES);
-/** Stands for "none yet" in older records. */
-const NO_BEST_MOVES = 9999;
 
 const HINTS = {
   opening: { en: 'Tap any two ceramic tiles to awaken matching blooms.', hi: 'एक जैसे फूल खोजने के लिए कोई दो टाइल छुएं।' },
@@ -60,11 +61,14 @@ function wordsOf(hint: FlowerHint): Bilingual {
 
 export function FlowerMemoryGame({ onExitGame }: GameProps) {
   const { pick, language } = useLanguage();
+  const { success, onPrimary } = useTheme().theme.semantics;
+  const { accent, tint } = useAccent();
+  const { shade } = useGameColors();
   const width = useWideStageWidth();
   const [shown, deal] = useGameState(() => newDeal(FLOWER_MATCH_DIFFICULTIES.easy));
   const [deals, setDeals] = useState(0);
   const hintOpacity = useMotionValue(1);
-  const { finish, result, hideResult, startOver, bests } = useFinish('flower_match');
+  const { finish, result, hideResult, startOver, best } = useFinish('flower_match', loadBestMoves);
   const { difficulty, showing, isPaused } = shown;
   const clock = useClock(!isPaused && !isAllOpen(shown));
 
@@ -127,6 +131,11 @@ export function FlowerMemoryGame({ onExitGame }: GameProps) {
     deal.set(glimpse(deal.get()));
   }
 
+  function showHint() {
+    hintOpacity.setValue(0.35);
+    timeTo(hintOpacity, 1, 280).start();
+  }
+
   function leave() {
     hideResult();
     if (onExitGame) onExitGame();
@@ -135,14 +144,10 @@ export function FlowerMemoryGame({ onExitGame }: GameProps) {
 
   useTimer(handleShown, showingMs(shown), { key: shown.deck });
   usePauseWhenAway(() => !isAllOpen(deal.get()) && deal.set(withPause(deal.get(), true)));
-  useCue(shown.hint, () => {
-    hintOpacity.setValue(0.35);
-    timeTo(hintOpacity, 1, 280).start();
-  });
+  useCue(shown.hint, showHint);
 
   const found = pairsFound(shown);
   const percent = Math.round((found * 100) / difficulty.pairs);
-  const bestMoves = bests?.bestMoves ?? 0;
   const { gap, ...size } = cardGeometry(width, difficulty);
   const togglePause = () => deal.set(withPause(deal.get(), !isPaused));
   const pause = { isPaused, onToggle: togglePause };
@@ -160,7 +165,7 @@ export function FlowerMemoryGame({ onExitGame }: GameProps) {
             <Badge label={`${shown.moves} ${pick('Moves', 'चालें')}`} />
           )
         }
-        best={bestMoves > 0 && bestMoves < NO_BEST_MOVES ? `${bestMoves}m` : undefined}
+        best={best > 0 ? `${best}m` : undefined}
         percent={percent}
         progressText={`${percent}%`}
       >
@@ -183,6 +188,10 @@ export function FlowerMemoryGame({ onExitGame }: GameProps) {
               isPaused={isPaused}
               isPeeking={showing === 'glimpse'}
               isMismatched={showing === 'miss' && card.isFlipped}
+              accentHex={accent}
+              successHex={success}
+              onPrimaryHex={onPrimary}
+              borderDefaultHex={tint(shade(0.24, 0.34))}
               onPress={handleCardPress}
             />
           ))}

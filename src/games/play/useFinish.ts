@@ -5,6 +5,7 @@ import { useStoreReload } from '@/storage/useStoreReload';
 import type { GameId } from '../gameRegistry';
 import { GameService } from '../gameService';
 import type { GameSessionInput } from '../types';
+import { loadHighScore } from './bests';
 import type { GameResult } from './GameResultModal';
 import { useGameState } from './useGameState';
 
@@ -22,12 +23,12 @@ type Ending = {
 type Progress = { hasEnded: boolean; result?: GameResult };
 
 /** The end of a game: records it once, and holds what the result sheet shows. */
-export function useFinish(gameId: GameId) {
+export function useFinish(gameId: GameId, loadBest = loadHighScore) {
   const { t } = useLanguage();
   const showError = use(ShowErrorContext);
   const [{ hasEnded, result }, progress] = useGameState<Progress>(() => ({ hasEnded: false }));
   const [recordings, setRecordings] = useState(0);
-  const performance = useStoreReload(GameService.getPerformance, recordings);
+  const best = useStoreReload(() => loadBest(gameId), recordings) ?? 0;
 
   async function record({ session, summary, onRecorded }: Ending): Promise<GameResult> {
     const { newlyUnlockedAchievements, ...earned } = await GameService.recordSession({ gameId, ...session });
@@ -58,8 +59,8 @@ export function useFinish(gameId: GameId) {
     result,
     hideResult: () => progress.set({ hasEnded: true }),
     startOver: () => progress.set({ hasEnded: false }),
-    /** The game's stored bests; undefined until read. */
-    bests: performance?.[gameId],
+    /** The game's stored best; 0 until read, and while there is none. */
+    best,
   };
 }
 

@@ -80,7 +80,7 @@ export function useTimer(onDue: () => void, delayMs: number | null, { key, isHel
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new key is a new wait
   useEffect(() => wait.set(delayMs), [wait, delayMs, key]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new wait needs a new timeout
-  useEffect(() => (runs ? wait.run(() => call()) : undefined), [wait, runs, delayMs, key]);
+  useEffect(() => (runs ? wait.scheduleTimer(() => call()) : undefined), [wait, runs, delayMs, key]);
 }
 
 function createWait() {
@@ -90,14 +90,14 @@ function createWait() {
       remainingMs = delayMs;
     },
     /** Gives the call that holds it. */
-    run(onDue: () => void) {
+    scheduleTimer(onDue: () => void) {
       if (remainingMs === null) return;
       const startedAt = Date.now();
       const timeout = setTimeout(() => {
         remainingMs = null;
         onDue();
       }, remainingMs);
-      return () => {
+      return function clearScheduled() {
         clearTimeout(timeout);
         if (remainingMs !== null) remainingMs -= Math.max(0, Date.now() - startedAt);
       };

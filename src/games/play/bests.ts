@@ -1,0 +1,13 @@
+import type { GameId } from '../gameRegistry';
+import { GameService } from '../gameService';
+
+/** Stands for "none yet" in older records. */
+const NO_BEST_MOVES = 9999;
+
+export const loadHighScore = async (gameId: GameId) => (await GameService.getPerformance())[gameId].highScore;
+
+/** The fewest moves of a game; 0 while there is no best. */
+export async function loadBestMoves(gameId: GameId) {
+  const { bestMoves } = (await GameService.getPerformance())[gameId];
+  return bestMoves < NO_BEST_MOVES ? bestMoves : 0;
+}
