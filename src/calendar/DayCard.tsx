@@ -13,6 +13,7 @@ import { Badge } from '@/ui/display/Badge';
 import { Dot } from '@/ui/display/Dot';
 import { PanelCard } from '@/ui/display/PanelCard';
 import { useToday } from '@/ui/lifecycle/useToday';
+import { legible } from '@/ui/look/legible';
 import { Heading } from '@/ui/text/Heading';
 import { Text } from '@/ui/text/Text';
 import type { CalendarData } from './calendarData';
@@ -22,7 +23,7 @@ type DayCardProps = { data: CalendarData; day: DateKey; onOpen: () => void; onOp
 
 export function DayCard({ data, day, onOpen, onOpenDailyLog }: DayCardProps) {
   const { t, language, pick } = useLanguage();
-  const { colors } = useTheme();
+  const { colors, isDark } = useTheme();
   const palette = useLogPalette();
   const today = useToday();
   const line = PHASE_LINES[phaseOf(parseDateKey(day), data)];
@@ -40,7 +41,7 @@ export function DayCard({ data, day, onOpen, onOpenDailyLog }: DayCardProps) {
         <View className="flex-row flex-wrap items-center justify-between gap-x-2 gap-y-1">
           <View className="max-w-full flex-row items-center gap-2">
             <Dot color={color} />
-            <Text className="shrink text-[13px] font-bold leading-5" style={{ color }}>
+            <Text className="shrink text-[13px] font-bold leading-5" style={{ color: legible(color, isDark) }}>
               {day === today ? `${pick('Today', 'आज')} · ${label}` : label}
             </Text>
           </View>

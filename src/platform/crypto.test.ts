@@ -14,7 +14,8 @@ import {
   randomBytes,
   sha256Hex,
 } from './crypto';
-import { bytesToHex, bytesToUtf8, hexToBytes } from './encodings';
+import { bytesToHex, bytesToUtf8Steps, hexToBytes } from './encodings';
+import { atOnce } from './slices';
 
 // Characters of one, three and four bytes, so that the cuts between slices fall inside them.
 const LONG_TEXT = 'दिन 100% 🌸'.repeat(13_000);
@@ -68,7 +69,7 @@ it.each([
   ['a cut character', '41e0a4'],
   ['a value beyond Unicode', 'f4908080'],
 ])('refuses %s as UTF-8', (_fault, hex) => {
-  expect(() => bytesToUtf8(hexToBytes(hex))).toThrow();
+  expect(() => atOnce(bytesToUtf8Steps)(hexToBytes(hex))).toThrow();
 });
 
 function makeWorkSlow() {

@@ -57,6 +57,5 @@ export function* base64ToBytesSteps(base64: string): Steps<Uint8Array> {
 }
 
 /** Throws on bytes that aren't valid UTF-8. */
-export const bytesToUtf8 = atOnce(bytesToUtf8Steps);
 
 export const bytesToBase64 = atOnce(bytesToBase64Steps);

@@ -38,7 +38,7 @@ export function AccountForms({ forms, onRevealButton }: FormsProps) {
     <View className="gap-4">
       {(host.isReduced || mode === 'login' || mode === 'register') && (
         <SettingsSegmentedTabs
-          tabs={host.tabs.map((key) => ({ key, label: TAB_NAMES[key][language] }))}
+          tabs={host.tabs.map((key) => ({ key, label: TAB_NAMES[key][language], share: key === 'register' ? 1.4 : 1 }))}
           activeTab={mode === 'login' ? 'login' : 'register'}
           onSelect={show}
         />

@@ -3,7 +3,7 @@ import type { PartnerConnectionState } from '@/partner/partnerService';
 import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/prediction/history';
 import type { AppMode, CloudUser, ThemeMode } from '@/storage/types';
 
-export const DEFAULT_BIRTH_DATE: DateKey = '1998-05-15';
+const DEFAULT_BIRTH_DATE: DateKey = '1998-05-15';
 
 export type OnboardingStep =
   'auth' | 'verify_otp' | 'restore_failed' | 'questionnaire' | 'partner_connect' | 'partner_prompt';

@@ -26,5 +26,3 @@ export function useSwitches(outgoing: PartnerConnection[]) {
     },
   };
 }
-
-export type Switches = ReturnType<typeof useSwitches>;

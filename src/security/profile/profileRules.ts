@@ -11,7 +11,7 @@ const PLACEHOLDER_NAMES = ['User', 'Miravel', 'Miravel User'];
 const EARLIEST_BIRTH_DATE = '1920-01-01';
 const DATE_FORM = /^(\d{4})-(\d{2})-(\d{2})$/;
 
-export const WRONG_DATE_FORM = { en: 'Use YYYY-MM-DD format', hi: 'प्रारूप YYYY-MM-DD होना चाहिए' };
+const WRONG_DATE_FORM = { en: 'Use YYYY-MM-DD format', hi: 'प्रारूप YYYY-MM-DD होना चाहिए' };
 const NO_BIRTH_DATE = { en: 'Enter a valid past date', hi: 'मान्य जन्म तिथि दर्ज करें' };
 const NO_NAME = { en: 'Name is required', hi: 'नाम आवश्यक है' };
 
