@@ -18,7 +18,7 @@ import { TokenCard } from './TokenCard';
 import type { Claiming } from './useClaiming';
 import type { Rewards } from './useRewards';
 
-const OFFERS_IN_SIGHT = 2;
+const OFFERS_IN_SIGHT = 3;
 
 const AD_FOR_TOKENS = {
   titleEn: 'Watch Short Ad for Gift Tokens',
