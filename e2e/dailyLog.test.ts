@@ -37,7 +37,8 @@ test('the log opens on the chosen day, turns by a swipe, and closes onto that da
   await swipe(page, { x: title.x + 10, y: title.y + 20 }, 100);
   await see(page.getByText('Fri, 20 Mar'));
   await page.getByLabel('Enter ml').fill('900');
-  await button(page, 'Close').tap();
+  // Chromium takes a touch just after a swipe for the end of its fling, not for a tap.
+  await button(page, 'Close').click();
 
   await see(page.getByText('Wednesday, 20 May 2026'));
   await see(button(page, '2026-05-12'));

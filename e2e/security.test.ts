@@ -82,9 +82,9 @@ test('the home greets her by her new name, and logging out erases the phone', as
 });
 
 test('signed in, she finds herself on the board, and logging out waits for a backup', async () => {
-  const { records } = scenario('regular');
+  const { records, now } = scenario('regular');
   const account = await createAccount(app.server(), 'Asha Verma', 'asha@example.org');
-  const page = await app.open({ records: { ...records, ...account.records } });
+  const page = await app.open({ now, records: { ...records, ...account.records } });
   await openFromMenu(page, /Leaderboard/);
   await see(page.getByText('#11 Summary · You are in Top 10 (#1)'));
 

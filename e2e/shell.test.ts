@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { codeFetchedAhead, setTabVisible } from './support/phone';
 import { SAMPLE_ANSWER, SAMPLE_PIN, scenario } from './support/scenarios';
-import { browserSuite, button, enterPin, see, seeNo, sheet, tab } from './support/suite';
+import { browserSuite, button, enterPin, openMenu, see, seeNo, sheet, tab } from './support/suite';
 
 const app = browserSuite();
 
@@ -49,10 +49,8 @@ test('the home needs no code of other screens, and they open offline once it has
 
 test('the side menu follows the finger and closes when pushed far enough', async () => {
   const page = await app.open(scenario('regular'));
-  await button(page, /menu/i).click();
+  await openMenu(page);
   const menu = page.getByTestId('side-menu');
-  // A finger put down while the menu still slides in would miss it.
-  await page.waitForFunction((panel) => panel?.getBoundingClientRect().x === 0, await menu.elementHandle());
   await menu.hover({ position: { x: 250, y: 600 } });
   await page.mouse.down();
   await page.mouse.move(90, 600, { steps: 8 });

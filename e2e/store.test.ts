@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import type { Locator, Page } from 'playwright-core';
 import { AMAZON_ASSOCIATE_TAG, STORE_SITE_URL } from '@/base/config';
 import { scenario } from './support/scenarios';
-import { browserSuite, button, see, seeNo, tab } from './support/suite';
+import { browserSuite, button, openMenu, see, seeNo, tab } from './support/suite';
 
 const app = browserSuite();
 
@@ -48,7 +48,7 @@ test("on a period day she finds, saves and buys a product, and then opens a doct
   await button(page, 'Saved (1)').tap();
   await see(firstCard.filter({ hasText: 'Ginger Mint' }));
 
-  await button(page, 'Open navigation menu').tap();
+  await openMenu(page);
   await page.getByText(/^Doctors & resources$/i).tap();
   const [report, practice] = await Promise.all([
     page.waitForResponse('**/sponsored/1/click'),

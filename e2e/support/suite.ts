@@ -64,9 +64,16 @@ export const see = (locator: Locator) => locator.filter({ visible: true }).first
 
 export const seeNo = (locator: Locator) => locator.filter({ visible: true }).first().waitFor({ state: 'detached' });
 
+/** Opens the side menu and lets it come to rest: a finger put down while it still slides in would miss. */
+export async function openMenu(page: Page) {
+  await button(page, /menu/i).tap();
+  const panel = await page.getByTestId('side-menu').elementHandle();
+  await page.waitForFunction((element) => element?.getBoundingClientRect().x === 0, panel);
+}
+
 export async function openFromMenu(page: Page, entry: RegExp) {
   const menu = sheet(page);
-  await button(page, /menu/i).tap();
+  await openMenu(page);
   await menu.getByRole('button', { name: entry }).first().tap();
   await seeNo(menu);
 }
