@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { AdMobBannerCard } from '@/ads/AdMobBannerCard';
 import { isOwnKey } from '@/base/guards';
 import type { ScreenNavigationProps } from '@/base/routeNames';
+import { formatClock } from '@/base/timeFormats';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { MiravelIconButton } from '@/ui/controls/MiravelIconButton';
 import { type Clock, useClock, useSeconds } from '@/ui/lifecycle/clock';
@@ -18,7 +19,6 @@ import { GAME_REGISTRY, type GameId } from './gameRegistry';
 import { LanternMatrixGame } from './lanterns/LanternMatrixGame';
 import { type GameProps, useColumnWidth } from './play/Stage';
 import { ShowErrorContext } from './play/useFinish';
-import { formatClock } from './timeFormats';
 
 const GAMES: Record<GameId, ComponentType<GameProps>> = {
   cycle_2048: Cycle2048Game,

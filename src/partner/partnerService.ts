@@ -152,7 +152,7 @@ export const PartnerService = {
   buildOutgoingCycle: (language = 'en'): Promise<OutgoingCycle> =>
     outgoingCycle(() => PartnerService.buildCurrentCyclePayload(language)),
 
-  /** A screen passes the day it draws, since drawing must not read the clock. */
+  /** Fills every gap of the payload, so screens and widgets read `shownCycle` instead. */
   buildPredictionFromPartnerPayload(payload: ReceivedPayload, language = 'en', today = new Date()): CyclePrediction {
     return predictFromPayload(payload, today, language === 'hi');
   },

@@ -23,6 +23,7 @@ function characterStart(bytes: Uint8Array, position: number): number {
   return start;
 }
 
+/** Throws on bytes that aren't valid UTF-8. */
 export function* bytesToUtf8Steps(bytes: Uint8Array): Steps<string> {
   const parts: string[] = [];
   yield* eachSlice(bytes.length, (start, end) => {
@@ -55,7 +56,5 @@ export function* base64ToBytesSteps(base64: string): Steps<Uint8Array> {
   });
   return bytes.subarray(0, length);
 }
-
-/** Throws on bytes that aren't valid UTF-8. */
 
 export const bytesToBase64 = atOnce(bytesToBase64Steps);

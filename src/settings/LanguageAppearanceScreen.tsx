@@ -10,6 +10,7 @@ import { useAccent } from '@/theme/useAccent';
 import { ToggleRow } from '@/ui/controls/ToggleRow';
 import { Touchable } from '@/ui/controls/Touchable';
 import { IconTile } from '@/ui/display/IconTile';
+import { SelectionIndicator } from '@/ui/display/SelectionIndicator';
 import { useTone } from '@/ui/look/tones';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { Haptics } from '@/ui/motion/haptics';
@@ -19,7 +20,7 @@ import { RowGroup } from '@/ui/page/RowGroup';
 import { SettingsNavRow } from '@/ui/page/SettingsPieces';
 import { Label } from '@/ui/text/Label';
 import { Text } from '@/ui/text/Text';
-import { SelectionIndicator, Swatches } from './appearance/marks';
+import { Swatches } from './appearance/Swatches';
 import { APPEARANCE_THEME_OPTIONS, shortThemeName } from './appearance/themeOptions';
 
 export const LANGUAGE_OPTIONS: readonly { code: AppLanguage; badge: string; name: string; subLabel?: string }[] = [

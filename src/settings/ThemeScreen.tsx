@@ -11,6 +11,7 @@ import { Badge } from '@/ui/display/Badge';
 import { Card } from '@/ui/display/Card';
 import { IconTile } from '@/ui/display/IconTile';
 import { RowLabel } from '@/ui/display/RowLabel';
+import { SelectionIndicator } from '@/ui/display/SelectionIndicator';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { Haptics } from '@/ui/motion/haptics';
 import { Page } from '@/ui/page/Page';
@@ -18,7 +19,7 @@ import { RowGroup, SectionHeader } from '@/ui/page/RowGroup';
 import { SettingsNavRow } from '@/ui/page/SettingsPieces';
 import { FestivalSkyEvents } from '@/ui/sky/festivalSkyEvents';
 import { Text } from '@/ui/text/Text';
-import { SelectionIndicator, Swatches } from './appearance/marks';
+import { Swatches } from './appearance/Swatches';
 import { THEME_OPTIONS } from './appearance/themeOptions';
 
 type ThemeScreenProps = Pick<ScreenNavigationProps, 'onBack'> & Partial<Pick<ScreenNavigationProps, 'onNavigate'>>;

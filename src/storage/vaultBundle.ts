@@ -91,7 +91,7 @@ async function writeBundle(turn: StoreTurn, bundle: unknown): Promise<boolean> {
 }
 
 export const vaultBundleStore = {
-  /** For an upload. Rejects when a read fails, or when profile, periods, days or notes are damaged. */
+  /** Rejects when a read fails, or when profile, periods, days or notes are damaged. */
   getFullVaultBundle: () =>
     changeRecords(async (turn) => {
       const bundle = await gatherBundle(turn);

@@ -2,14 +2,13 @@ import { Mail, TriangleAlert } from 'lucide-react-native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { Field, RevealButton } from '@/ui/controls/Field';
 import { Notice } from '@/ui/display/Notice';
 import { MiravelDialog } from '@/ui/overlays/MiravelDialog';
 import { SettingsSegmentedTabs } from '@/ui/page/SettingsPieces';
 import { useKeyboardMetrics } from '@/ui/page/useKeyboardMetrics';
-import { Text } from '@/ui/text/Text';
+import { FieldLabel } from '@/ui/text/FieldLabel';
 import { CodeInput } from '../entry/CodeInput';
 import { useFieldChain } from '../entry/typing';
 import { type FieldSpec, type FormMode, VIEWS } from './formTable';
@@ -92,7 +91,6 @@ export function AccountForms({ forms, onRevealButton }: FormsProps) {
 
 function Fields({ forms: { host, form, change, submit }, onRevealButton }: FormsProps) {
   const { language } = useLanguage();
-  const { colors } = useTheme();
   const { fields } = VIEWS[form.mode];
   const chain = useFieldChain(
     fields.map(({ boundTo }) => boundTo),
@@ -126,9 +124,7 @@ function Fields({ forms: { host, form, change, submit }, onRevealButton }: Forms
     return (
       <View key={boundTo} className="gap-1.5">
         <View className="flex-row items-center justify-between gap-3">
-          <Text className="shrink text-[13px] font-semibold leading-5" style={{ color: colors.textSecondary }}>
-            {label[language]}
-          </Text>
+          <FieldLabel className="shrink">{label[language]}</FieldLabel>
           {rightLabel && onRightLabelPress && (
             <Button
               variant="link"

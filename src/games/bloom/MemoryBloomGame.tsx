@@ -1,5 +1,6 @@
 import { Brain } from 'lucide-react-native';
 import { useState } from 'react';
+import { formatClock } from '@/base/timeFormats';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useAccent } from '@/theme/useAccent';
 import { useClock, useTimer } from '@/ui/lifecycle/clock';
@@ -12,7 +13,6 @@ import { ChoiceRow, HeaderCard } from '../play/HeaderCard';
 import { BoardCard, type GameProps, PieceGrid, Stage, useWideStageWidth } from '../play/Stage';
 import { useFinish } from '../play/useFinish';
 import { useGameState, usePauseWhenAway } from '../play/useGameState';
-import { formatClock } from '../timeFormats';
 import { BloomSequenceTile } from './BloomSequenceTile';
 import { SequenceStrip, StatusBadge } from './BloomStatus';
 import {

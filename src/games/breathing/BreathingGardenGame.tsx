@@ -2,6 +2,7 @@ import { Check, Pause, Play, RotateCcw, Wind } from 'lucide-react-native';
 import { useState, useSyncExternalStore } from 'react';
 import { View } from 'react-native';
 import { ignoreFailure } from '@/base/failures';
+import { formatClock } from '@/base/timeFormats';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { petCompanionService } from '@/pet/petCompanionService';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -19,7 +20,6 @@ import { GameResultModal } from '../play/GameResultModal';
 import { Stage, useColumnWidth } from '../play/Stage';
 import { useFinish } from '../play/useFinish';
 import { useGameState, usePauseWhenAway } from '../play/useGameState';
-import { formatClock } from '../timeFormats';
 import {
   BREATHING_PATTERNS,
   calmScore,

@@ -2,6 +2,7 @@ import { CircleCheck, Trophy } from 'lucide-react-native';
 import { startTransition, useState } from 'react';
 import { Animated } from 'react-native';
 import { randomBelow } from '@/base/random';
+import { formatClock } from '@/base/timeFormats';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { hexWithAlpha } from '@/theme/themes';
 import { Badge } from '@/ui/display/Badge';
@@ -17,7 +18,6 @@ import { HintLine } from '../play/HintLine';
 import { BoardCard, type GameProps, Stage, useWideStageWidth } from '../play/Stage';
 import { useFinish } from '../play/useFinish';
 import { useGameState, usePauseWhenAway } from '../play/useGameState';
-import { formatClock } from '../timeFormats';
 import {
   BUBBLE_AFFIRMATIONS,
   BUBBLE_PACE_MODES,

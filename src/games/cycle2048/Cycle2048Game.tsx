@@ -1,5 +1,6 @@
 import { RotateCcw, Sparkles, Undo2 } from 'lucide-react-native';
 import { useEffect } from 'react';
+import { formatWithUnits } from '@/base/timeFormats';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Card } from '@/ui/display/Card';
 import { useClock } from '@/ui/lifecycle/clock';
@@ -14,7 +15,6 @@ import { useGameState } from '../play/useGameState';
 import { canMove2048, createInitial2048Board, type Direction2048, getMax2048Tile } from '../puzzles/cycle2048';
 import { CYCLE_2048_TIERS, getCycle2048Chapter } from '../puzzles/cycle2048Story';
 import { loadLogicStoryProgress, saveLogicStoryProgress } from '../puzzles/storyProgress';
-import { formatWithUnits } from '../timeFormats';
 import { canUndo, move, newGame, undo } from './rules2048';
 import { TileBoard } from './TileBoard';
 

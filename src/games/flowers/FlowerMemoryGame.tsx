@@ -1,6 +1,7 @@
 import { Layers } from 'lucide-react-native';
 import { useState } from 'react';
 import type { Bilingual } from '@/base/text';
+import { formatDuration } from '@/base/timeFormats';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useAccent } from '@/theme/useAccent';
@@ -19,7 +20,6 @@ import { BoardCard, type GameProps, PieceGrid, Stage, useWideStageWidth } from '
 import { useCue } from '../play/useCue';
 import { useFinish } from '../play/useFinish';
 import { useGameState, usePauseWhenAway } from '../play/useGameState';
-import { formatDuration } from '../timeFormats';
 import { AnimatedFlowerTile } from './AnimatedFlowerTile';
 import {
   canGlimpse,

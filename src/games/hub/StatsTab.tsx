@@ -1,6 +1,7 @@
 import { Award, Clock, Flame, Sparkles } from 'lucide-react-native';
 import { View } from 'react-native';
 import { sum } from '@/base/numbers';
+import { formatPlayTime } from '@/base/timeFormats';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
@@ -13,7 +14,6 @@ import { Heading } from '@/ui/text/Heading';
 import { Label } from '@/ui/text/Label';
 import { GOLD, SKY, useGameColors } from '../gameColors';
 import { GAME_IDS, GAME_REGISTRY, type GameId } from '../gameRegistry';
-import { formatPlayTime } from '../timeFormats';
 import { GameIcon } from './GameIcon';
 import { bestsOf, type HubData } from './hubData';
 

@@ -1,11 +1,11 @@
 import { type DateKey, daysBetween, formatDate } from '@/base/dates';
 import type { Bilingual } from '@/base/text';
+import { formatClock } from '@/base/timeFormats';
 import type { AppLanguage } from '@/storage/types';
 import type { GameId } from '../gameRegistry';
 import { GameService } from '../gameService';
 import { LANTERN_CHAPTERS } from '../puzzles/lanternChapters';
 import { type GameProgress, levelOf } from '../sessionRules';
-import { formatClock } from '../timeFormats';
 import type { GameHistoryEntry, GamePerformance, GameUserLevel } from '../types';
 
 export type HubData = Pick<GameProgress, 'streak' | 'history' | 'achievements'> & {

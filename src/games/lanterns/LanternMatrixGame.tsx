@@ -1,6 +1,7 @@
 import { ChevronDown, Lightbulb, RotateCcw, Sparkles, Undo2 } from 'lucide-react-native';
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
+import { formatWithUnits } from '@/base/timeFormats';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Button } from '@/ui/controls/Button';
 import { Badge } from '@/ui/display/Badge';
@@ -18,7 +19,6 @@ import { useGameState } from '../play/useGameState';
 import { computeRemainingSolutionTaps, countLitLanternCells, isLanternBoardSolved } from '../puzzles/lantern';
 import { LANTERN_CHAPTERS } from '../puzzles/lanternChapters';
 import { loadLogicStoryProgress, saveLogicStoryProgress } from '../puzzles/storyProgress';
-import { formatWithUnits } from '../timeFormats';
 import { ChapterPicker } from './ChapterPicker';
 import { LanternGrid } from './LanternGrid';
 import { boardOf, type LanternGame, lanternScore, openChapter } from './lanternRules';

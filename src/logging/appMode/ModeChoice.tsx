@@ -1,15 +1,13 @@
-import { Check } from 'lucide-react-native';
-import { Fragment } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { AppMode } from '@/storage/types';
 import { useTheme } from '@/theme/ThemeProvider';
 import { hexWithAlpha } from '@/theme/themes';
 import { Touchable } from '@/ui/controls/Touchable';
-import { Card } from '@/ui/display/Card';
-import { Divider } from '@/ui/display/Divider';
 import { IconTile } from '@/ui/display/IconTile';
-import { inkOn, useTone } from '@/ui/look/tones';
+import { SelectionIndicator } from '@/ui/display/SelectionIndicator';
+import { useTone } from '@/ui/look/tones';
+import { RowGroup } from '@/ui/page/RowGroup';
 import { Text } from '@/ui/text/Text';
 import { APP_MODES, type AppModeOption } from './modes';
 
@@ -17,14 +15,11 @@ type ModeChoiceProps = { current: AppMode; onSelect: (mode: AppMode) => void };
 
 export function ModeChoice(props: ModeChoiceProps) {
   return (
-    <Card accessibilityRole="radiogroup" className="gap-0 overflow-hidden rounded-3xl p-0">
-      {APP_MODES.map((option, index) => (
-        <Fragment key={option.mode}>
-          {index > 0 && <Divider />}
-          <ModeRow {...option} {...props} />
-        </Fragment>
+    <RowGroup accessibilityRole="radiogroup">
+      {APP_MODES.map((option) => (
+        <ModeRow key={option.mode} {...option} {...props} />
       ))}
-    </Card>
+    </RowGroup>
   );
 }
 
@@ -50,12 +45,7 @@ function ModeRow({ mode, icon, tone, current, onSelect }: AppModeOption & ModeCh
           {t(`appMode.${mode}Desc`)}
         </Text>
       </View>
-      <View
-        className="h-6 w-6 items-center justify-center rounded-full border-2"
-        style={isChosen ? { backgroundColor: strong, borderColor: strong } : { borderColor: colors.border }}
-      >
-        {isChosen && <Check size={14} strokeWidth={3} color={inkOn(strong)} />}
-      </View>
+      <SelectionIndicator isSelected={isChosen} color={strong} />
     </Touchable>
   );
 }

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { Animated, Easing, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
-import { padTwo } from '@/base/text';
+import { formatClock } from '@/base/timeFormats';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Chip } from '@/ui/controls/Chip';
 import { useClock, useSeconds } from '@/ui/lifecycle/clock';
@@ -103,7 +103,7 @@ export function Meditation({ minutes, onChooseMinutes, ...props }: MeditationPro
           )}
         </Svg>
         <Label className="text-3xl font-extrabold" style={{ color: ink, fontVariant: ['tabular-nums'] }}>
-          {`${padTwo(Math.floor(left / 60))}:${padTwo(left % 60)}`}
+          {formatClock(left)}
         </Label>
         <Caption className="font-semibold">{pick('Quiet Pause', 'शांत विराम')}</Caption>
       </View>

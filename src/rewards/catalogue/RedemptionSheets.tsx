@@ -5,6 +5,7 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import { Button } from '@/ui/controls/Button';
 import { IconTile } from '@/ui/display/IconTile';
 import { useTimer } from '@/ui/lifecycle/clock';
+import { DOUBLE_TAP_MS } from '@/ui/lifecycle/useOneAtATime';
 import { useTone } from '@/ui/look/tones';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { MiravelBottomSheet } from '@/ui/overlays/MiravelBottomSheet';
@@ -12,8 +13,6 @@ import { Text } from '@/ui/text/Text';
 import { isLocalRedemption } from '../giftClaims';
 import type { RewardRedemption } from '../types';
 import type { Redeeming } from './useRedeeming';
-
-const DOUBLE_TAP_MS = 500;
 
 export function ConfirmationSheet({ redeeming, total }: { redeeming: Redeeming; total: number }) {
   const { pick } = useLanguage();

@@ -7,7 +7,7 @@ import { Touchable } from '@/ui/controls/Touchable';
 import { Icon } from '@/ui/display/Icon';
 import { useTone } from '@/ui/look/tones';
 import { SidewaysRow } from '@/ui/page/SidewaysRow';
-import { FieldLabel } from '../forms/pieces';
+import { FieldLabel } from '@/ui/text/FieldLabel';
 import { DIARY_CATEGORIES, DIARY_MOODS } from './catalog';
 import { DiaryDateField } from './DiaryDateField';
 import type { Draft } from './notes';

@@ -1,7 +1,6 @@
 import { CircleAlert } from 'lucide-react-native';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/display/EmptyState';
 import { Notice } from '@/ui/display/Notice';
@@ -10,16 +9,6 @@ import { Text } from '@/ui/text/Text';
 
 /** A recovery answer is shown while typed, but the keyboard must neither correct nor learn it. */
 export const ANSWER_FIELD = { autoCapitalize: 'none', autoCorrect: false, autoComplete: 'off' } as const;
-
-/** The label of a `Field`, for a choice that stands among fields. */
-export function FieldLabel({ children }: { children: string }) {
-  const { colors } = useTheme();
-  return (
-    <Text className="text-[13px] font-semibold leading-5" style={{ color: colors.textSecondary }}>
-      {children}
-    </Text>
-  );
-}
 
 export function QuestionBox({ label, question }: { label: string; question: string }) {
   return (

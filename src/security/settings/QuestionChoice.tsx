@@ -7,8 +7,8 @@ import { Touchable } from '@/ui/controls/Touchable';
 import { cn } from '@/ui/look/cn';
 import { useTone } from '@/ui/look/tones';
 import { SheetFrame } from '@/ui/overlays/SheetFrame';
+import { FieldLabel } from '@/ui/text/FieldLabel';
 import { Text } from '@/ui/text/Text';
-import { FieldLabel } from '../forms/pieces';
 import { SECURITY_QUESTIONS } from '../passwords/passwordRules';
 
 const ROW = 'min-h-12 flex-row items-center gap-2.5 rounded-2xl border px-3.5 py-2.5';

@@ -7,11 +7,11 @@ import type { AppMode } from '@/storage/types';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Touchable } from '@/ui/controls/Touchable';
 import { IconTile } from '@/ui/display/IconTile';
+import { SelectionIndicator } from '@/ui/display/SelectionIndicator';
 import { useTone } from '@/ui/look/tones';
 import { Haptics } from '@/ui/motion/haptics';
 import { SheetFrame } from '@/ui/overlays/SheetFrame';
 import { Text } from '@/ui/text/Text';
-import { SelectionIndicator } from '../appearance/marks';
 
 type AppModeSheetProps = { isOpen: boolean; currentMode: AppMode; onClose: () => void };
 

@@ -7,6 +7,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { useTypography } from '@/theme/typography';
 import { Icon, type IconSource } from '../display/Icon';
 import { cn } from '../look/cn';
+import { FieldLabel } from '../text/FieldLabel';
 import { Text } from '../text/Text';
 import { Touchable } from './Touchable';
 
@@ -42,11 +43,7 @@ export function Field(props: FieldProps) {
 
   return (
     <View className={cn('gap-1.5', className)}>
-      {label ? (
-        <Text className="text-[13px] font-semibold leading-5" style={{ color: colors.textSecondary }}>
-          {label}
-        </Text>
-      ) : null}
+      {label ? <FieldLabel>{label}</FieldLabel> : null}
       <View
         className={cn(
           'flex-row items-center gap-2.5 rounded-2xl border px-3.5',

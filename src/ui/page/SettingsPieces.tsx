@@ -222,7 +222,7 @@ type NavRowProps = {
   onPress: () => void;
 };
 
-/** Brings its own side margins: rows go into a `Card` with "gap-0 p-0", a `Divider` between them. */
+/** Brings its own side margins: rows go into a `RowGroup`. */
 export function SettingsNavRow({ label, external = false, className, onPress, ...row }: NavRowProps) {
   const { colors } = useTheme();
   return (

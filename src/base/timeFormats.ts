@@ -1,4 +1,4 @@
-import { padTwo } from '@/base/text';
+import { padTwo } from './text';
 
 const minutesIn = (seconds: number) => Math.floor(seconds / 60);
 
