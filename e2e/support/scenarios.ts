@@ -6,7 +6,7 @@ import type { LinkPermissions } from '@/partner/permissions';
 import { readPeriods } from '@/prediction/history';
 import { predictCycle } from '@/prediction/predictCycle';
 import { AUTH_TOKEN_KEY, STORAGE_KEYS } from '@/storage/keys';
-import type { PartnerConnection, PartnerConnectionLists, UserProfile } from '@/storage/types';
+import type { PartnerConnection, PartnerConnectionLists, PeriodLog, UserProfile } from '@/storage/types';
 import type { Records } from './phone';
 
 /** A day without a festival, so that pictures and tests are the same all year. */
@@ -24,6 +24,15 @@ function tracked(today: DateKey, cycleDay: number, periods = 7, days = 40): Reco
     [STORAGE_KEYS.DAILY_LOGS]: sampleDays(today, days),
   };
 }
+
+/** Seven periods, the last of them this many days ago and followed by a pregnancy. */
+const untilPregnancy = (today: DateKey, daysAgo: number): PeriodLog[] =>
+  samplePeriods(addDays(today, -daysAgo), 7).map((log, index) => (index < 6 ? log : { ...log, beforePregnancy: true }));
+
+const withPeriods = (today: DateKey, periods: PeriodLog[]): Records => ({
+  [STORAGE_KEYS.PERIOD_LOGS]: periods,
+  [STORAGE_KEYS.DAILY_LOGS]: sampleDays(today, 40),
+});
 
 const expecting = (today: DateKey) =>
   ({ appMode: 'mother', isPregnancyMode: true, pregnancyDueDate: addDays(today, 132) }) as const;
@@ -85,7 +94,18 @@ export const SCENARIOS = {
   tenYears: (today) => ({ records: tracked(today, 12, 130, 3650) }),
   pregnant: (today) => ({
     profile: expecting(today),
-    records: tracked(today, 149),
+    records: withPeriods(today, untilPregnancy(today, 148)),
+  }),
+  afterPregnancy: (today) => ({
+    profile: { pregnancyDueDate: addDays(today, -20) },
+    records: withPeriods(today, untilPregnancy(today, 300)),
+  }),
+  afterLoss: (today) => ({
+    profile: { pregnancyDueDate: addDays(today, 173) },
+    records: withPeriods(today, [
+      ...untilPregnancy(today, 107),
+      { id: '1008', startDate: addDays(today, -11), endDate: addDays(today, -7), flow: 'medium' },
+    ]),
   }),
   sharing: (today) => ({ records: { ...tracked(today, 12), ...linked({ outgoing: [LINK, INVITATION] }) } }),
   partner: (today) => following(today, 24),

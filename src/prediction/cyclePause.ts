@@ -3,9 +3,9 @@ import type { CyclePrediction } from './types';
 
 type PredictedCycle = {
   profile?: Pick<UserProfile, 'isPregnancyMode'> | null;
-  prediction: Pick<CyclePrediction, 'isLate'>;
+  prediction: Pick<CyclePrediction, 'lastPeriodStartDate'>;
 };
 
-/** Pregnant and past the expected day: what the prediction calls a late period is none. */
+/** Pregnant, or without a period to count from: no cycle day, phase or date may be stated. */
 export const isCyclePaused = ({ profile, prediction }: PredictedCycle): boolean =>
-  Boolean(profile?.isPregnancyMode) && prediction.isLate;
+  Boolean(profile?.isPregnancyMode) || !prediction.lastPeriodStartDate;

@@ -23,11 +23,23 @@ function placeInCycle(day: Date, prediction: CyclePrediction) {
 export const isAfterOvulation = (day: Date, prediction: CyclePrediction): boolean =>
   placeInCycle(day, prediction).untilOvulation < 0;
 
+/** Whether a pregnancy followed the last period that began by this day. */
+export function isInPregnancyGap(day: Date, logs: readonly PeriodLog[]): boolean {
+  const key = toDateKey(day);
+  return logs.some(
+    (marked) =>
+      marked?.beforePregnancy &&
+      marked.startDate <= key &&
+      !logs.some((log) => log?.startDate > marked.startDate && log.startDate <= key),
+  );
+}
+
 /** What a calendar shows for a day: what was logged, or else what is predicted. */
 export function getDayStatusType(day: Date, logs: readonly PeriodLog[], prediction: CyclePrediction): DayStatus {
   const key = toDateKey(day);
   if (logs.some((log) => log && coversDate(log, key))) return 'period-logged';
   if (logs.length === 0 && !prediction.lastPeriodStartDate) return 'normal';
+  if (isInPregnancyGap(day, logs)) return 'normal';
 
   const { sinceStart, untilPeriod, untilOvulation } = placeInCycle(day, prediction);
   if (sinceStart < Math.max(1, prediction.calculatedAvgPeriodLength)) return 'period-predicted';

@@ -6,7 +6,7 @@ import type { GapNormalization } from './types';
 export const DEFAULT_CYCLE_DAYS = 28;
 export const DEFAULT_PERIOD_DAYS = 5;
 
-export type Period = { start: Date; end: Date | null };
+export type Period = { start: Date; end: Date | null; beforePregnancy?: boolean };
 
 /** The days from one start to the next, with the month (0 to 11) in which they ended. */
 export type Gap = GapNormalization & { month: number };
@@ -18,11 +18,18 @@ export const isCycleGap = (days: number): boolean => days >= 15 && days <= 120;
 export function readPeriods(logs: readonly PeriodLog[]): Period[] {
   return logs
     .filter((log) => isDateKey(log?.startDate))
-    .map(({ startDate, endDate }) => ({
+    .map(({ startDate, endDate, beforePregnancy }) => ({
       start: parseDateKey(startDate),
       end: isDateKey(endDate) ? parseDateKey(endDate) : null,
+      ...(beforePregnancy && { beforePregnancy }),
     }))
     .sort((a, b) => a.start.getTime() - b.start.getTime());
+}
+
+/** The period that her present cycle counts from: the latest, unless a pregnancy has followed it. */
+export function periodToCountFrom(periods: Period[]): Period | undefined {
+  const latest = periods.at(-1);
+  return latest?.beforePregnancy ? undefined : latest;
 }
 
 function cyclesWithin(gap: number, cycleLength: number): number {
@@ -51,7 +58,7 @@ export function gapsBetween(periods: Period[], baseline: number, infersMissedLog
   return periods.flatMap(({ start }, index) => {
     const previous = periods[index - 1];
     const days = previous ? daysBetween(previous.start, start) : 0;
-    if (!isCycleGap(days)) return [];
+    if (previous?.beforePregnancy || !isCycleGap(days)) return [];
     return { ...normalizeGapForMissedLogs(days, baseline, infersMissedLogs), month: start.getMonth() };
   });
 }

@@ -6,7 +6,7 @@ import { describeConfidence } from './confidence';
 import { buildDelayRecommendations } from './delayAdvice';
 import { DEFAULT_LUTEAL_DAYS, datesAround, dayAfter, generateFutureCycleForecasts } from './forecast';
 import { assessCycleHealth } from './healthInsights';
-import type { Period } from './history';
+import { type Period, periodToCountFrom } from './history';
 import { learnCycle } from './learning';
 import { describePhase } from './phases';
 import type { CyclePrediction, LateSeverity } from './types';
@@ -56,7 +56,7 @@ export function predictCycle(
   const { cycleLength, periodLength, spread, hasPcosPattern } = learned;
   const lutealLength = clamp(profile?.lutealPhaseLength || DEFAULT_LUTEAL_DAYS, 10, 18);
 
-  const latest = periods.at(-1);
+  const latest = periodToCountFrom(periods);
   const cycleStart = latest?.start ?? today;
   const cycleDay = daysBetween(cycleStart, today) + 1;
   const expectedStart = dayAfter(cycleStart, cycleLength);

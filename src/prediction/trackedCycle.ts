@@ -3,7 +3,7 @@ import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, PeriodLog, UserProfile } from '@/storage/types';
 import { isCyclePaused } from './cyclePause';
 import { calculateCyclePrediction } from './cyclePrediction';
-import { getDayStatusType, isAfterOvulation } from './dayStatus';
+import { getDayStatusType, isAfterOvulation, isInPregnancyGap } from './dayStatus';
 import type { CyclePrediction, DayStatus } from './types';
 
 /** What the marks on a calendar are made from. There is no prediction until the first load has ended. */
@@ -17,17 +17,18 @@ export async function loadTrackedCycle(language: AppLanguage): Promise<TrackedCy
   return { profile, periods, prediction: calculateCyclePrediction(profile, periods, new Date(), language) };
 }
 
-/** Undefined where nothing is predicted: before the first load, and while a pregnancy pauses the cycle. */
+/** Undefined where nothing is predicted: before the first load, while the cycle is paused, and in a past pregnancy. */
 export function statusOf(date: Date, { profile, periods, prediction }: TrackedCycle): DayStatus | undefined {
   if (!prediction) return undefined;
   const status = getDayStatusType(date, periods, prediction);
-  return status === 'period-logged' || !isCyclePaused({ profile, prediction }) ? status : undefined;
+  if (status === 'period-logged') return status;
+  return isCyclePaused({ profile, prediction }) || isInPregnancyGap(date, periods) ? undefined : status;
 }
 
 export function phaseOf(date: Date, cycle: TrackedCycle): DayPhase {
   const { prediction } = cycle;
   const status = statusOf(date, cycle);
-  const isLuteal = status === 'normal' && prediction?.lastPeriodStartDate && isAfterOvulation(date, prediction);
+  const isLuteal = status === 'normal' && prediction && isAfterOvulation(date, prediction);
   return isLuteal ? 'luteal' : (status ?? 'unknown');
 }
 

@@ -67,7 +67,7 @@ export type CyclePrediction = {
   nextPeriodDate: Date;
   expectedNextPeriodEndDate: Date;
   daysUntilNextPeriod: number;
-  /** Null until a period is logged. */
+  /** Null without a period to count from. Cycle day, phase and dates are then stand-ins, never to be shown. */
   lastPeriodStartDate: Date | null;
   ovulationDate: Date;
   fertileWindowStart: Date;

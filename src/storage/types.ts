@@ -35,6 +35,8 @@ export type PeriodLog = {
   endDate?: string;
   flow?: FlowLevel;
   notes?: string;
+  /** A pregnancy followed it, or it was a bleeding within one: no cycle counts from it. */
+  beforePregnancy?: boolean;
 };
 
 export type CervicalMucus = 'dry' | 'sticky' | 'creamy' | 'watery' | 'egg_white';

@@ -1,4 +1,5 @@
 import { isCyclePaused } from '@/prediction/cyclePause';
+import { periodToCountFrom, readPeriods } from '@/prediction/history';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage } from '@/storage/types';
 import { ReportEngine, reportFailure } from '../reportEngine';
@@ -13,7 +14,8 @@ export async function loadReport(timeframe: ReportTimeframe, language: AppLangua
     // The cache counts records, and wouldn't notice an edited one.
     ReportEngine.clearCache();
     const result = await ReportEngine.generate({ timeframe, language });
-    const prediction = result.report?.predictions;
+    const periods = readPeriods(await StorageService.readPeriodLogs());
+    const prediction = result.report?.predictions && { lastPeriodStartDate: periodToCountFrom(periods)?.start ?? null };
     return { ...result, isPaused: prediction ? isCyclePaused({ profile, prediction }) : false };
   } catch (error) {
     console.error('Failed to load report from ReportEngine:', error);
