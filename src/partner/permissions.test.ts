@@ -2,13 +2,13 @@
 
 import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
 import { addDays, parseDateKey } from '@/base/dates';
-import { buildPayload } from '@/partner/buildPayload';
-import { filterPayload, type LinkPermissions } from '@/partner/permissions';
-import { shownCycle, shownDayMarks } from '@/partner/shownCycle';
 import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
+import { buildPartnerWidgetRecord } from '@/reminders/widgetRecord';
 import type { UserProfile } from '@/storage/types';
 import { DEFAULT_WIDGET_CONFIG } from '@/storage/widgetPreferences';
-import { buildPartnerWidgetRecord } from './widgetRecord';
+import { buildPayload } from './buildPayload';
+import { filterPayload, type LinkPermissions } from './permissions';
+import { shownCycle, shownDayMarks } from './shownCycle';
 
 const TODAY = '2025-04-16';
 const MOTHER = { appMode: 'mother', isPregnancyMode: true, pregnancyDueDate: addDays(TODAY, 100) } as const;
