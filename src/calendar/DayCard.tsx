@@ -5,6 +5,7 @@ import { useLogPalette } from '@/cycle/useLogPalette';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { phaseOf } from '@/prediction/trackedCycle';
 import { findPeriodCovering } from '@/storage/periodCoverage';
+import { symptomsOf } from '@/storage/symptoms';
 import type { DailyLog } from '@/storage/types';
 import { formatLitres, waterAmountMl } from '@/storage/water';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -79,7 +80,7 @@ export function DayCard({ data, day, onOpen, onOpenDailyLog }: DayCardProps) {
 function RecordChips({ record }: { record: DailyLog }) {
   const { pick } = useLanguage();
   const waterMl = waterAmountMl(record);
-  const symptomCount = record.physicalSymptoms?.length ?? 0;
+  const symptomCount = symptomsOf(record).length;
   const { sleepHours } = record;
   const chips = [
     { amount: waterMl, icon: Droplets, tone: 'info', label: `${formatLitres(waterMl)} ${pick('water', 'पानी')}` },

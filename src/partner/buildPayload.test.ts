@@ -21,6 +21,11 @@ it('leaves out what an empty phone lacks, except the pregnancy fields, which are
   }
 });
 
+it('shares a symptom once, and no supplement as one', async () => {
+  await logToday({ physicalSymptoms: ['iron_supplement', 'थकान', 'Fatigue'] });
+  expect((await build()).symptomsToday).toEqual(['थकान']);
+});
+
 it('shares only the dates of the last eight periods, and is fertile until the window’s last midnight', async () => {
   const periods = samplePeriods(addDays(TODAY, -14), 11).map((period) => ({ ...period, notes: 'private' }));
   await StorageService.updatePeriodLogs(() => periods);

@@ -1,5 +1,6 @@
 import { addDays, toDateKey } from '@/base/dates';
 import type { CyclePrediction, FutureCycleForecast } from '@/prediction/types';
+import { symptomName, symptomsOf } from '@/storage/symptoms';
 import type { CycleRecords } from '@/storage/types';
 import { findTipRemark, phaseTip } from './careTip';
 import type { PartnerCyclePayload, SharedCycleForecast } from './payload';
@@ -37,9 +38,9 @@ export function buildPayload(
 ): PartnerCyclePayload {
   const language = isHi ? 'hi' : 'en';
   const today = toDateKey(now);
-  const symptoms = dailyLogs[today]?.physicalSymptoms ?? [];
+  const symptoms = symptomsOf(dailyLogs[today]);
   const moods = dailyLogs[today]?.mentalMoods ?? [];
-  const remark = findTipRemark({ symptoms, moods })?.[language] ?? '';
+  const remark = findTipRemark({ symptoms: symptoms.map(symptomName), moods })?.[language] ?? '';
 
   const avgPeriodLength = prediction.calculatedAvgPeriodLength || profile?.avgPeriodLength || 5;
   const lastStart = prediction.lastPeriodStartDate ? toDateKey(prediction.lastPeriodStartDate) : undefined;

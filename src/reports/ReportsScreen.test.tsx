@@ -38,6 +38,13 @@ async function tap(...texts: (string | RegExp)[]) {
   }
 }
 
+it("edits the running period by the header's button", async () => {
+  await open([{ id: '1', startDate: '2026-06-15' }]);
+  for (const button of screen.getAllByLabelText(/^Log period/i).slice(0, 1)) fireEvent.press(button);
+  await wait(SLIDE_MS);
+  expect(missing('Edit Period', 'Log for Wed, 17 Jun')).toEqual([]);
+});
+
 describe('the figures', () => {
   it('invite a first period when none is stored', async () => {
     await open([]);

@@ -2,8 +2,9 @@ import { CircleAlert, RotateCw } from 'lucide-react-native';
 import { useDeferredValue, useState } from 'react';
 import { AdMobBannerCard } from '@/ads/AdMobBannerCard';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { readLogOpening } from '@/logging/logOpening';
 import { PeriodLogModal } from '@/logging/PeriodLogModal';
-import type { PeriodLog } from '@/storage/types';
+import type { Opening } from '@/logging/periodLog/entry';
 import { useStoreLoad } from '@/storage/useStoreReload';
 import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/display/EmptyState';
@@ -28,7 +29,7 @@ export function ReportsScreen() {
   const [timeframe, setTimeframe] = useState<ReportTimeframe>('all_time');
   const [areDetailsOpen, setDetailsOpen] = useState(false);
   const [showsAllPeriods, setShowsAllPeriods] = useState(false);
-  const [logSheet, setLogSheet] = useState<{ includesPeriod: boolean; period?: PeriodLog }>();
+  const [logSheet, setLogSheet] = useState<Opening>();
   const { value, reload } = useStoreLoad(() => loadReport(timeframe, language), `${timeframe} ${language} ${today}`);
   const { report, error, isPaused = false } = value ?? {};
   // What lies below the fold follows the first figures instead of holding them up.
@@ -40,7 +41,7 @@ export function ReportsScreen() {
     setShowsAllPeriods(false);
   }
 
-  const handleOpenAddPeriod = () => setLogSheet({ includesPeriod: true });
+  const handleOpenAddPeriod = () => setLogSheet({ initialIncludePeriod: true });
 
   return (
     <>
@@ -50,7 +51,7 @@ export function ReportsScreen() {
           isLoading={!value}
           timeframe={timeframe}
           onSelect={selectTimeframe}
-          onLog={handleOpenAddPeriod}
+          onLog={() => readLogOpening().then(setLogSheet)}
         />
         {!value && <ReportSkeleton />}
         {error && (
@@ -72,13 +73,13 @@ export function ReportsScreen() {
         )}
         {report && reportBelow && (
           <>
-            <HealthCard report={reportBelow} onLog={() => setLogSheet({ includesPeriod: false })} />
+            <HealthCard report={reportBelow} onLog={() => setLogSheet({ initialIncludePeriod: false })} />
             <HistoryCard
               report={reportBelow}
               showsAll={showsAllPeriods}
               onToggle={() => setShowsAllPeriods(!showsAllPeriods)}
               onAdd={handleOpenAddPeriod}
-              onEdit={(entry) => setLogSheet({ includesPeriod: true, period: periodOf(entry) })}
+              onEdit={(entry) => setLogSheet({ logToEdit: periodOf(entry) })}
             />
             <ShareCard sharing={sharing} />
             <AdMobBannerCard />
@@ -87,8 +88,7 @@ export function ReportsScreen() {
       </Page>
       <PeriodLogModal
         visible={logSheet !== undefined}
-        logToEdit={logSheet?.period}
-        initialIncludePeriod={logSheet?.includesPeriod}
+        {...logSheet}
         onSaved={reload}
         onClose={() => setLogSheet(undefined)}
       />

@@ -1,18 +1,8 @@
 import { useEffect, useState } from 'react';
-import { todayKey } from '@/base/dates';
 import { LOG_SHEET } from '@/logging/lazyLogSheet';
+import { readLogOpening } from '@/logging/logOpening';
 import type { Opening } from '@/logging/periodLog/entry';
-import { readPeriods } from '@/prediction/history';
-import { predictCycle } from '@/prediction/predictCycle';
-import { findRunningPeriod } from '@/prediction/trackedCycle';
-import { StorageService } from '@/storage/storageService';
 import { useLazyOverlay } from '@/ui/lifecycle/lazyPart';
-
-async function readOpening(): Promise<Opening> {
-  const [profile, periods] = await Promise.all([StorageService.getProfile(), StorageService.getPeriodLogs()]);
-  const prediction = predictCycle(profile, readPeriods(periods), new Date(), false);
-  return { logToEdit: findRunningPeriod(periods, prediction), initialDate: todayKey() };
-}
 
 /** What the route "Log" opens: the period that is running, or else a new one. */
 export function LogSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
@@ -23,7 +13,7 @@ export function LogSheet({ visible, onClose }: { visible: boolean; onClose: () =
   useEffect(() => {
     if (!visible) return setOpening(undefined);
     let isCurrent = true;
-    readOpening().then((read) => isCurrent && setOpening(read));
+    readLogOpening().then((read) => isCurrent && setOpening(read));
     return () => {
       isCurrent = false;
     };

@@ -1,6 +1,7 @@
 import { Check } from 'lucide-react-native';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { SYMPTOMS } from '@/storage/symptoms';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Chip } from '@/ui/controls/Chip';
 import { Field } from '@/ui/controls/Field';
@@ -8,7 +9,6 @@ import { PanelCard } from '@/ui/display/PanelCard';
 import type { Tone } from '@/ui/look/tones';
 import { Animated3DPressCard } from '@/ui/motion/Animated3DPressCard';
 import { FittedLine } from '@/ui/text/FittedLine';
-import { SYMPTOMS } from '../periodLog/labels';
 import type { DayDraft } from './dayDraft';
 import type { DayForm } from './dayForm';
 import { type Fold, FoldChevron, FoldSummary } from './folding';

@@ -2,6 +2,7 @@ import { ChevronDown, ChevronUp, Sparkles } from 'lucide-react-native';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { SYMPTOMS } from '@/storage/symptoms';
 import { formatLitres } from '@/storage/water';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Chip } from '@/ui/controls/Chip';
@@ -12,7 +13,6 @@ import { useTone } from '@/ui/look/tones';
 import { Label } from '@/ui/text/Label';
 import { type Extras, hasMeasurements } from './extras';
 import { FormGroup } from './FormGroup';
-import { SYMPTOMS } from './labels';
 import { Measurements } from './Measurements';
 import { WaterEntry } from './WaterEntry';
 

@@ -16,15 +16,3 @@ export const FLOWS: (Bilingual & { value: FlowLevel; drops: number })[] = [
   { value: 'heavy', drops: 3, en: 'Heavy', hi: 'अधिक' },
   { value: 'very_heavy', drops: 4, en: 'Very Heavy', hi: 'बहुत अधिक' },
 ];
-
-/** A symptom is stored as its label, so changing one parts it from the records that hold it. */
-export const SYMPTOMS: Bilingual[] = [
-  { en: 'Cramps', hi: 'पेट ऐंठन' },
-  { en: 'Headache', hi: 'सिरदर्द' },
-  { en: 'Acne', hi: 'मुंहासे' },
-  { en: 'Breast Pain', hi: 'छाती में दर्द' },
-  { en: 'Fatigue', hi: 'थकान' },
-  { en: 'Back Pain', hi: 'पीठ दर्द' },
-  { en: 'Bloating', hi: 'पेट फूलना' },
-  { en: 'Nausea', hi: 'जी मिचलाना' },
-];

@@ -144,8 +144,20 @@ describe('daily records', () => {
     );
     expect(symptoms.map(({ name, nameHi, percentageOfLogs }) => [name, nameHi, percentageOfLogs])).toEqual([
       ['Back Pain', 'पीठ दर्द', 100],
-      ['थकान', 'थकान', 50],
+      ['Fatigue', 'थकान', 50],
       ['Constructor', 'Constructor', 50],
+    ]);
+  });
+
+  it('counts a symptom once a day, whichever language stored it', () => {
+    const { symptoms } = reportOn([], [{ physicalSymptoms: ['Cramps', 'पेट ऐंठन'] }, { physicalSymptoms: ['पेट ऐंठन'] }]);
+    expect(symptoms).toMatchObject([{ name: 'Cramps', nameHi: 'पेट ऐंठन', count: 2 }]);
+  });
+
+  it('gives a period the flow and the note that its first day got later', () => {
+    const period: PeriodLog = { id: '1', startDate: '2024-02-01', flow: 'medium', notes: 'A' };
+    expect(reportOn([period], [{ flow: 'heavy', notes: 'B' }]).periodHistory).toMatchObject([
+      { flow: 'heavy', notes: 'B' },
     ]);
   });
 

@@ -1,5 +1,6 @@
 import { baselineOf } from '@/prediction/learning';
-import type { AppLanguage, UserProfile } from '@/storage/types';
+import { flowAndNotesOf } from '@/storage/firstDay';
+import type { AppLanguage, PeriodLog, UserProfile } from '@/storage/types';
 import type { CycleReport, ReportContext, ReportGenerateOptions, ReportUser } from '../types';
 import { ANONYMOUS_USER } from '../wording';
 import { buildCycleHistoryCharts, buildSymptomChart } from './charts';
@@ -42,6 +43,7 @@ export function assembleReport(context: ReportContext, request: ReportGenerateOp
   const healthMetrics = calculateHealthMetrics(days);
   const symptoms = calculateSymptomStats(days);
   const dataQuality = evaluateDataQuality(periods, days);
+  const withFirstDay = (log: PeriodLog) => ({ ...log, ...flowAndNotesOf(log, context.allDailyLogs[log.startDate]) });
   const findings = [cycleMetrics, healthMetrics, symptoms, dataQuality] as const;
   const insights = generateReportInsights(...findings);
 
@@ -62,7 +64,7 @@ export function assembleReport(context: ReportContext, request: ReportGenerateOp
     recommendations: recommendationsOf(insights),
     predictions:
       options.includePredictions === false ? null : buildPredictionSummary(user, allPeriodLogs, targetDate, language),
-    periodHistory: buildPeriodHistory(periods, isHi),
+    periodHistory: buildPeriodHistory(periods.map(withFirstDay), isHi),
     dataQuality,
     charts: buildCycleHistoryCharts(periods, isHi).concat(buildSymptomChart(symptoms, isHi) ?? []),
     sections: determineReportSections(periods.length, dataQuality.totalDailyLogsCount, type === 'DOCTOR_REPORT'),

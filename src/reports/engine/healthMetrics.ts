@@ -1,10 +1,10 @@
 import { mean, sum } from '@/base/numbers';
 import { roundHalfUp, roundToTenth } from '@/base/rounding';
+import { symptomsOf } from '@/storage/symptoms';
 import type { DailyLog, DailyLogs } from '@/storage/types';
 import { GLASS_ML, WATER_GOAL_ML } from '@/storage/water';
 import type { HealthMetrics } from '../types';
 import { daysOldestFirst } from './chronology';
-import { symptomsOf } from './symptomStats';
 
 /** The readings that lie between the bounds; what lies on or beyond them is unset or a slip of the finger. */
 export function readings(

@@ -1,7 +1,7 @@
 import { isOwnKey } from '@/base/guards';
 import { roundHalfUp } from '@/base/rounding';
 import { titleOfKey } from '@/base/text';
-import { SUPPLEMENT_ENTRY } from '@/storage/supplement';
+import { symptomName, symptomsOf } from '@/storage/symptoms';
 import type { DailyLog, DailyLogs } from '@/storage/types';
 import type { SymptomStat } from '../types';
 
@@ -36,11 +36,7 @@ export const MOOD_NAMES_MAP: Record<string, string> = {
   pms: 'पीएमएस',
 };
 
-/** The home screen files a supplement among the symptoms, but a doctor must not read it as one. */
-export const symptomsOf = (day: DailyLog): string[] =>
-  day.physicalSymptoms?.filter((entry) => entry !== SUPPLEMENT_ENTRY) ?? [];
-
-const idOf = (entry: string): string => entry.trim().toLowerCase().replace(/[\s-]/g, '_');
+const idOf = (entry: string): string => symptomName(entry).trim().toLowerCase().replace(/[\s-]/g, '_');
 
 /** The most frequent first; equal counts in the order of their first mention. */
 function tally(
