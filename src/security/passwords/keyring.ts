@@ -14,8 +14,8 @@ type OpenedText = Contents & { sealed: string; key: string };
 
 export type Keyring = {
   passwords: string[];
-  /** Every text that was tried or found; the saved answer is known if it is among them. */
-  secrets: string[];
+  /** The answers that all her passwords may be sealed under, if one of them is the saved one. */
+  answers: string[];
   opened: OpenedText[];
 };
 
@@ -36,10 +36,10 @@ function openText(sealed: string, key: string): OpenedText | undefined {
   }
 }
 
-/** Opens what these secrets open, and then what the passwords and answers found inside open. */
-export function openKeyring({ sealedPasswords }: SecuritySettings, secrets: string[]): Keyring {
-  const keys = new Set(secrets.map(keyOf));
-  const closed = new Set(textsIn(sealedPasswords));
+/** Opens what these passwords and an answer typed just now open, and then what the secrets found inside open. */
+export function openKeyring(settings: SecuritySettings, passwords: string[], typedAnswer?: string): Keyring {
+  const keys = new Set(textsIn([...passwords, typedAnswer]).map(keyOf));
+  const closed = new Set(textsIn(settings.sealedPasswords));
   const opened: OpenedText[] = [];
   // A set's loop also visits what is added on the way.
   for (const key of keys) {
@@ -51,7 +51,10 @@ export function openKeyring({ sealedPasswords }: SecuritySettings, secrets: stri
       for (const secret of textsIn([...text.passwords, text.answer])) keys.add(keyOf(secret));
     }
   }
-  return { passwords: unique(opened.flatMap((text) => text.passwords)), secrets: [...keys], opened };
+  // Anybody can save an answer, also an old secret of hers. Only a text with the password in force vouches for one.
+  const vouching = opened.filter((text) => matching(text.passwords, settings.passwordHash) !== undefined);
+  const answers = textsIn([typedAnswer, ...vouching.map((text) => text.answer)]).map(keyOf);
+  return { passwords: unique(opened.flatMap((text) => text.passwords)), answers, opened };
 }
 
 export const withNewest = (ring: Keyring, password: string): Keyring => ({
@@ -75,7 +78,7 @@ function isWholeUnder(ring: Keyring, secret: string): boolean {
   );
 }
 
-const answerOf = (ring: Keyring, settings: SecuritySettings) => matching(ring.secrets, settings.securityAnswerHash);
+const answerOf = (ring: Keyring, settings: SecuritySettings) => matching(ring.answers, settings.securityAnswerHash);
 
 export function doesAnswerRecover(ring: Keyring, settings: SecuritySettings): boolean {
   const answer = answerOf(ring, settings);

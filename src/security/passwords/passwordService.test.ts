@@ -85,6 +85,31 @@ it('gives no notes to whoever replaces the question, and gives them back for her
   expect(await openedBy('Second')).toEqual([]);
 });
 
+it('seals nothing under an old password that somebody has saved as the answer', async () => {
+  await setPassword('Secret1');
+  await setPassword('Second2', { current: 'Secret1' });
+  await saveQuestion('Pet?', 'Secret1');
+  await unlock('Second2');
+  expect(await openedBy('Secret1')).toEqual([]);
+  await resetPassword('Secret1', 'Third3');
+  expect(await unlock('Third3')).toEqual(['Third3']);
+});
+
+it('takes no answer from a text that a sync has brought from the time of an old password', async () => {
+  await setPassword('Secret1');
+  await saveQuestion('Pet?', 'Tom', 'Secret1');
+  const { sealedPasswords: stale = [] } = await stored();
+  await setPassword('Second2', { current: 'Secret1' });
+  await saveQuestion('City?', 'Pune', 'Second2');
+  await StorageService.updateSecuritySettings((now) => ({
+    ...now,
+    sealedPasswords: stale.concat(now.sealedPasswords ?? []),
+  }));
+  await saveQuestion('Pet?', 'Tom');
+  await unlock('Second2');
+  expect(await openedBy('Tom')).toEqual([]);
+});
+
 it('keeps for good a password that only opens a note', async () => {
   await setPassword('rose');
   await addEarlierPassword(['rose'], 'Rose ', encryptWithPassphrase('Old thoughts', 'Rose '));

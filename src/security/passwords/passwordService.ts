@@ -7,8 +7,8 @@ const isPassword = (typed: string | undefined, { passwordHash }: SecuritySetting
   typed !== undefined && StorageService.hashValue(typed) === passwordHash;
 
 /** Her passwords by the right one. Where no sealed text holds that, it counts as she has just typed it. */
-function ringByPassword(settings: SecuritySettings, typed: string, otherSecrets: string[] = []): Keyring {
-  const ring = openKeyring(settings, [typed, ...otherSecrets]);
+function ringByPassword(settings: SecuritySettings, typed: string, others: string[] = [], answer?: string): Keyring {
+  const ring = openKeyring(settings, [typed, ...others], answer);
   return currentPasswordOf(ring, settings) === undefined ? withNewest(ring, typed) : ring;
 }
 
@@ -40,10 +40,10 @@ export const PasswordService = {
 
   /** Sets the first password or changes it; false when `current` is wrong. `answer` is for a question saved before. */
   setPassword(password: string, { current, answer }: { current?: string; answer?: string } = {}): Promise<boolean> {
-    const secrets = answer ? [password, answer] : [password];
     return changeUnlessRefused((stored) => {
-      if (!stored.passwordHash) return withPassword(stored, openKeyring(stored, secrets), password);
-      if (isPassword(current, stored)) return withPassword(stored, ringByPassword(stored, current, secrets), password);
+      if (!stored.passwordHash) return withPassword(stored, openKeyring(stored, [password], answer), password);
+      if (!isPassword(current, stored)) return undefined;
+      return withPassword(stored, ringByPassword(stored, current, [password], answer), password);
     });
   },
 
@@ -52,21 +52,21 @@ export const PasswordService = {
     return changeUnlessRefused((stored) => {
       const changed = { ...stored, securityQuestion, securityAnswerHash: StorageService.hashValue(answer) };
       if (password === undefined) return changed;
-      if (isPassword(password, stored)) return sealKeyring(changed, ringByPassword(stored, password, [answer]));
+      if (isPassword(password, stored)) return sealKeyring(changed, ringByPassword(stored, password, [], answer));
     });
   },
 
   /** Whether a reset by this answer keeps the notes of the current password readable. */
   async doesResetKeepNotes(answer: string): Promise<boolean> {
     const settings = await StorageService.readSecuritySettings();
-    return currentPasswordOf(openKeyring(settings, [answer]), settings) !== undefined;
+    return currentPasswordOf(openKeyring(settings, [], answer), settings) !== undefined;
   },
 
   /** False when the answer is wrong. Guesses are counted by `LockService`, which has to be asked first. */
   resetPassword(answer: string, password: string): Promise<boolean> {
     return changeUnlessRefused((stored) => {
       if (StorageService.hashValue(answer) !== stored.securityAnswerHash) return undefined;
-      return withPassword(stored, openKeyring(stored, [answer, password]), password);
+      return withPassword(stored, openKeyring(stored, [password], answer), password);
     });
   },
 

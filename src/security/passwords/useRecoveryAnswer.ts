@@ -8,7 +8,7 @@ import { useLockRecord } from '../lock/useLockRecord';
 export function useRecoveryAnswer() {
   const { hold, secondsLeft } = useLockRecord();
 
-  // A new PIN ends a lockout too.
+  // The other form that asks for the answer, and the lock screen, count on the same ladder.
   const readAgain = useEffectEvent(async () => hold(await StorageService.getAppLock()));
   useEffect(() => StorageService.subscribeToAppLock(() => readAgain()), []);
 
