@@ -3,11 +3,11 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Chip } from '@/ui/controls/Chip';
 import { Field } from '@/ui/controls/Field';
-import { Touchable } from '@/ui/controls/Touchable';
 import { Icon } from '@/ui/display/Icon';
 import { useTone } from '@/ui/look/tones';
 import { SidewaysRow } from '@/ui/page/SidewaysRow';
 import { FieldLabel } from '@/ui/text/FieldLabel';
+import { RadioTile } from '../forms/RadioTile';
 import { DIARY_CATEGORIES, DIARY_MOODS } from './catalog';
 import { DiaryDateField } from './DiaryDateField';
 import type { Draft } from './notes';
@@ -71,19 +71,15 @@ function MoodChoice({ mood, onChoose }: { mood: string; onChoose: (mood: string)
       {DIARY_MOODS.map(({ id, label, icon }) => {
         const isChosen = id === mood;
         return (
-          <Touchable
+          <RadioTile
             key={id}
-            accessibilityRole="radio"
             accessibilityLabel={label}
-            aria-checked={isChosen}
-            className="h-11 w-11 items-center justify-center rounded-2xl border"
-            style={
-              isChosen ? { backgroundColor: accent.soft, borderColor: accent.strong } : { borderColor: colors.border }
-            }
+            isChosen={isChosen}
+            className="h-11 w-11 justify-center"
             onPress={() => onChoose(id)}
           >
             <Icon icon={icon} size={20} color={isChosen ? accent.strong : colors.textSecondary} />
-          </Touchable>
+          </RadioTile>
         );
       })}
     </View>

@@ -18,9 +18,9 @@ export function useForm<Values extends object>(empty: Values) {
   }
 
   /** `onFailure` tells of a save that has rejected; what she typed stays. */
-  const submit = (save: () => Promise<Refusal>, onFailure: () => void) =>
+  const submit = (save: () => Promise<Refusal>, onFailure?: () => void) =>
     runAlone(async () => {
-      const refused = await save().catch(() => void onFailure());
+      const refused = await save().catch(() => void onFailure?.());
       setRefusal(refused);
       if (refused) Haptics.error();
     });

@@ -6,11 +6,11 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import type { AppLockState } from '@/storage/types';
 import { Field } from '@/ui/controls/Field';
 import { Notice } from '@/ui/display/Notice';
-import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { Haptics } from '@/ui/motion/haptics';
 import { SheetFrame } from '@/ui/overlays/SheetFrame';
 import { PinFields } from '../forms/PinFields';
 import { ANSWER_FIELD, QuestionBox } from '../forms/pieces';
+import { type Refusal, useForm } from '../forms/useForm';
 import { PIN_LENGTH, STORE_TROUBLE } from './lockRules';
 import { LockService } from './lockService';
 
@@ -36,41 +36,32 @@ export function ResetPinSheet({ visible, question, countdown, onRecord, onClose,
   const { pick } = useLanguage();
   const { height } = useWindowDimensions();
   const [step, setStep] = useState<'verify' | 'new_pin' | 'done'>('verify');
-  const [form, setForm] = useState({ answer: '', pin: '', confirmation: '' });
-  const [refusal, setRefusal] = useState<Bilingual>();
-  const [busy, runAlone] = useOneAtATime();
+  const { values, refusal, type, ...form } = useForm({ answer: '', pin: '', confirmation: '' });
 
-  function type(change: Partial<typeof form>) {
-    setForm((typed) => ({ ...typed, ...change }));
-    setRefusal(undefined);
-  }
-
-  async function handleVerifyResetAnswer(): Promise<Bilingual | undefined> {
-    if (!form.answer.trim()) return REFUSALS.noAnswer;
-    const { outcome, lock } = await LockService.checkRecoveryAnswer(form.answer);
+  async function handleVerifyResetAnswer(): Promise<Refusal> {
+    if (!values.answer.trim()) return REFUSALS.noAnswer;
+    const { outcome, lock } = await LockService.checkRecoveryAnswer(values.answer);
     onRecord(lock);
     if (outcome !== 'right') return REFUSALS.wrongAnswer;
+    Haptics.success();
     setStep('new_pin');
   }
 
-  async function handleSaveNewPin(): Promise<Bilingual | undefined> {
-    if (form.pin.length !== PIN_LENGTH) return REFUSALS.shortPin;
-    if (form.confirmation !== form.pin) return REFUSALS.differentPins;
-    onRecord(await LockService.resetPin(form.pin));
+  async function handleSaveNewPin(): Promise<Refusal> {
+    if (values.pin.length !== PIN_LENGTH) return REFUSALS.shortPin;
+    if (values.confirmation !== values.pin) return REFUSALS.differentPins;
+    onRecord(await LockService.resetPin(values.pin));
+    Haptics.success();
     setStep('done');
   }
 
   const isVerifying = step === 'verify';
   const barredBy = isVerifying ? countdown : undefined;
 
-  async function takeStep() {
-    if (barredBy) return;
-    const refused = await (isVerifying ? handleVerifyResetAnswer() : handleSaveNewPin()).catch(() => STORE_TROUBLE);
-    setRefusal(refused);
-    Haptics[refused ? 'error' : 'success']();
+  function submit() {
+    const takeStep = isVerifying ? handleVerifyResetAnswer : handleSaveNewPin;
+    if (!barredBy) void form.submit(() => takeStep().catch(() => STORE_TROUBLE));
   }
-
-  const submit = () => runAlone(takeStep);
 
   const finish = useEffectEvent(() => {
     onClose();
@@ -101,7 +92,7 @@ export function ResetPinSheet({ visible, question, countdown, onRecord, onClose,
       confirmHaptic="none"
       confirmDisabled={Boolean(barredBy)}
       onConfirm={step === 'done' ? undefined : submit}
-      busy={busy}
+      busy={form.isBusy}
     >
       {isVerifying && (
         <>
@@ -110,7 +101,7 @@ export function ResetPinSheet({ visible, question, countdown, onRecord, onClose,
             label={pick('Your Answer', 'आपका उत्तर')}
             placeholder={pick('Type your answer...', 'यहाँ उत्तर लिखें...')}
             {...ANSWER_FIELD}
-            value={form.answer}
+            value={values.answer}
             onChangeText={(answer) => type({ answer })}
             onSubmitEditing={submit}
           />
@@ -122,7 +113,7 @@ export function ResetPinSheet({ visible, question, countdown, onRecord, onClose,
             pin: pick('New 4-Digit PIN', 'नया 4-अंकीय पिन'),
             confirmation: pick('Confirm New PIN', 'नए पिन की पुष्टि करें'),
           }}
-          typed={form}
+          typed={values}
           onType={type}
           onSubmit={submit}
         />

@@ -8,12 +8,12 @@ import type { AppLockState, AuthMethod } from '@/storage/types';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { Switch } from '@/ui/controls/Switch';
-import { Touchable } from '@/ui/controls/Touchable';
 import { Icon } from '@/ui/display/Icon';
 import { Notice } from '@/ui/display/Notice';
 import { useTone } from '@/ui/look/tones';
 import { FittedLine } from '@/ui/text/FittedLine';
 import { Text } from '@/ui/text/Text';
+import { RadioTile } from '../forms/RadioTile';
 import { isLockInForce, methodOf } from '../lock/lockRules';
 import { LockService } from '../lock/lockService';
 import { PinSheet } from './PinSheet';
@@ -136,21 +136,12 @@ function MethodChoice({ method, onChoose }: { method: AuthMethod; onChoose: (met
         const isChosen = key === method;
         const ink = isChosen ? accent.text : colors.textSecondary;
         return (
-          <Touchable
-            key={key}
-            accessibilityRole="radio"
-            aria-checked={isChosen}
-            className="flex-1 items-center gap-1 rounded-2xl border px-1 py-3"
-            style={
-              isChosen ? { backgroundColor: accent.soft, borderColor: accent.strong } : { borderColor: colors.border }
-            }
-            onPress={() => onChoose(key)}
-          >
+          <RadioTile key={key} isChosen={isChosen} className="flex-1 gap-1 px-1 py-3" onPress={() => onChoose(key)}>
             <Icon icon={icon} size={20} color={ink} />
             <FittedLine className="w-full text-center text-xs font-bold leading-[18px]" style={{ color: ink }}>
               {pick(en, hi)}
             </FittedLine>
-          </Touchable>
+          </RadioTile>
         );
       })}
     </View>

@@ -9,6 +9,7 @@ import { useTone } from '@/ui/look/tones';
 import { SheetFrame } from '@/ui/overlays/SheetFrame';
 import { FieldLabel } from '@/ui/text/FieldLabel';
 import { Text } from '@/ui/text/Text';
+import { RadioTile } from '../forms/RadioTile';
 import { SECURITY_QUESTIONS } from '../passwords/passwordRules';
 
 const ROW = 'min-h-12 flex-row items-center gap-2.5 rounded-2xl border px-3.5 py-2.5';
@@ -43,21 +44,10 @@ export function QuestionChoice({ question, onChoose }: { question: string; onCho
           {SECURITY_QUESTIONS.map((one) => {
             const isChosen = one === question;
             return (
-              <Touchable
-                key={one}
-                accessibilityRole="radio"
-                aria-checked={isChosen}
-                className={ROW}
-                style={
-                  isChosen
-                    ? { backgroundColor: accent.soft, borderColor: accent.strong }
-                    : { borderColor: colors.border }
-                }
-                onPress={() => choose(one)}
-              >
+              <RadioTile key={one} isChosen={isChosen} className={ROW} onPress={() => choose(one)}>
                 <Text className={cn('flex-1 text-sm', isChosen ? 'font-bold' : 'font-medium')}>{one}</Text>
                 {isChosen && <CircleCheck size={20} color={accent.strong} />}
-              </Touchable>
+              </RadioTile>
             );
           })}
         </View>
