@@ -26,13 +26,14 @@ beforeEach(() => {
   storeRecords({ [STORAGE_KEYS.PROFILE]: { ...SAMPLE_PROFILE, birthDate: '' } });
 });
 
-it('saves only her details, beside what changed meanwhile, and invents no birth date', async () => {
+it('saves only what she changed, beside what a sync brought meanwhile, and invents no birth date', async () => {
   await show();
   await press('Edit basic details');
   offerFileToPicker('me.png', 'pixels');
   await press('Photo');
   fill({ 'Full Name': ' Meera ' });
-  await act(() => StorageService.updateProfile((stored) => ({ ...stored, avgCycleLength: 33 })));
+  const synced = { avgCycleLength: 33, nickname: 'Mimi' };
+  await act(() => StorageService.updateProfile((stored) => ({ ...stored, ...synced })));
 
   failNextWrite();
   await press('Save');
@@ -41,7 +42,7 @@ it('saves only her details, beside what changed meanwhile, and invents no birth 
   expect(await getProfile()).toMatchObject({
     name: 'Meera',
     birthDate: '',
-    avgCycleLength: 33,
+    ...synced,
     avatarUri: expect.stringMatching(/^file:\/\/\/documents\/profile_avatar_\d+\.png$/),
   });
 });
@@ -75,6 +76,17 @@ describe('the app lock', () => {
     await press('Remove App Lock');
     expect(await getAppLock()).not.toHaveProperty('pinHash');
     expect(await StorageService.getAppLockLogs()).toEqual([]);
+  });
+
+  it.each([
+    ['PIN Only', false],
+    ['PIN + Bio', true],
+  ])('with "%s" lets a finger open the app: %s', async (method, biometricEnabled) => {
+    const lock = { enabled: true, biometricEnabled: !biometricEnabled, pinHash: hashValue('1234') };
+    storeRecords({ [STORAGE_KEYS.APP_LOCK]: lock });
+    await show('security');
+    await press(method, 'radio');
+    expect(await getAppLock()).toMatchObject({ biometricEnabled });
   });
 
   it.each([

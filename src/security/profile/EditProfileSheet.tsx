@@ -17,7 +17,8 @@ type EditProfileSheetProps = { visible: boolean; shown: ShownProfile; toast: Toa
 
 export function EditProfileSheet({ visible, shown, toast, onClose }: EditProfileSheetProps) {
   const { pick, language } = useLanguage();
-  const { values, type, submit, isBusy } = useForm<ProfileDetails>(shown);
+  const [first] = useState<ProfileDetails>(shown);
+  const { values, type, submit, isBusy } = useForm(first);
   const [messages, setMessages] = useState<ProfileMessages>({});
 
   function typeInto(field: keyof ProfileMessages, text: string) {
@@ -37,7 +38,7 @@ export function EditProfileSheet({ visible, shown, toast, onClose }: EditProfile
     setMessages(found);
     if (found.name || found.birthDate) return found.name ?? found.birthDate;
     Haptics.medium();
-    await ProfileService.saveDetails(values);
+    await ProfileService.saveDetails(values, first);
     onClose();
     toast.success(pick('Profile updated', 'प्रोफ़ाइल अपडेट हुई'));
   }

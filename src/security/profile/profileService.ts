@@ -5,18 +5,22 @@ import { files } from '@/platform/files';
 import { pickers } from '@/platform/pickers';
 import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/prediction/history';
 import { StorageService } from '@/storage/storageService';
+import { changedFields } from '../forms/changedFields';
 import { type ProfileDetails, photoFileName } from './profileRules';
+
+const storedFormOf = ({ name, nickname, birthDate, avatarUri }: ProfileDetails) => ({
+  name: name.trim(),
+  nickname: nickname.trim() || undefined,
+  birthDate: birthDate.trim(),
+  avatarUri,
+});
 
 export const ProfileService = {
   /** Ends once the phone has it; the vault and the leaderboard follow by themselves. */
-  async saveDetails({ name, nickname, birthDate, avatarUri }: ProfileDetails): Promise<void> {
-    const details = {
-      name: name.trim(),
-      nickname: nickname.trim() || undefined,
-      birthDate: birthDate.trim(),
-      avatarUri,
-    };
-    await StorageService.updateProfile((stored) => ({ ...stored, ...details }), {
+  async saveDetails(typed: ProfileDetails, first: ProfileDetails): Promise<void> {
+    const details = storedFormOf(typed);
+    const changes = changedFields(storedFormOf(first), details);
+    await StorageService.updateProfile((stored) => ({ ...stored, ...changes }), {
       ...details,
       id: 'user',
       theme: 'pink',
