@@ -1,7 +1,7 @@
 // Lets this file import the app's settings, which are TypeScript too.
 import 'tsx/cjs';
 import type { ExpoConfig } from 'expo/config';
-import { type ConfigPlugin, withAndroidManifest } from 'expo/config-plugins';
+import { CodeGenerator, type ConfigPlugin, withAndroidManifest, withMainActivity } from 'expo/config-plugins';
 import {
   AD_IDS,
   ANDROID_PACKAGE,
@@ -55,6 +55,35 @@ const withExternalSchemes: ConfigPlugin = (config) =>
       data: [{ $: { 'android:scheme': scheme } }],
     }));
     mod.modResults.manifest.queries = [{ intent }];
+    return mod;
+  });
+
+// The flag is cleared before React resumes, since a sheet that opens then would copy it and keep it.
+const NO_SWITCHER_PICTURE = `  override fun onResume() {
+    if (android.os.Build.VERSION.SDK_INT >= 33) setRecentsScreenshotEnabled(false)
+    window.clearFlags(android.view.WindowManager.LayoutParams.FLAG_SECURE)
+    super.onResume()
+  }
+
+  override fun onPause() {
+    window.addFlags(android.view.WindowManager.LayoutParams.FLAG_SECURE)
+    super.onPause()
+  }`;
+
+/**
+ * Keeps her last screen out of the app switcher, and leaves her own screenshots possible. The app's cover comes too
+ * late for that: React Native mounts no view between the pause and the resume.
+ */
+const withBlankSwitcher: ConfigPlugin = (config) =>
+  withMainActivity(config, (mod) => {
+    mod.modResults.contents = CodeGenerator.mergeContents({
+      src: mod.modResults.contents,
+      newSrc: NO_SWITCHER_PICTURE,
+      tag: 'blank-switcher',
+      anchor: /^class MainActivity\b.*\{$/,
+      offset: 1,
+      comment: '  //',
+    }).contents;
     return mod;
   });
 
@@ -117,4 +146,4 @@ const config: ExpoConfig = {
   experiments: { reactCompiler: true },
 };
 
-export default withExternalSchemes(config);
+export default withBlankSwitcher(withExternalSchemes(config));
