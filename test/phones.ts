@@ -34,6 +34,7 @@ function storeOver(values: Map<string, string>): KeyValueStore {
     async multiRemove(keys) {
       for (const key of keys) values.delete(key);
     },
+    wipeRemoved: async () => {},
   };
 }
 

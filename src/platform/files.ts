@@ -42,8 +42,8 @@ export const files: Files = {
 
   async remove(directory, namePrefix) {
     const { Paths } = await load();
-    for (const entry of (directory === 'cache' ? Paths.cache : Paths.document).list()) {
-      if (entry.name.startsWith(namePrefix)) entry.delete();
-    }
+    const entries = (directory === 'cache' ? Paths.cache : Paths.document).list();
+    // Each by itself, so that one which can't be removed doesn't keep the others.
+    await Promise.all(entries.map(async (entry) => entry.name.startsWith(namePrefix) && entry.delete()));
   },
 };

@@ -1,3 +1,4 @@
+import { openDatabaseAsync } from 'expo-sqlite';
 import { Storage } from 'expo-sqlite/kv-store';
 import { createTaskQueue } from '@/base/taskQueue';
 
@@ -8,7 +9,18 @@ export type KeyValueStore = {
   removeItem(key: string): Promise<void>;
   getAllKeys(): Promise<string[]>;
   multiRemove(keys: readonly string[]): Promise<void>;
+  /** Makes removed and replaced values unreadable in the store's file too. Slow: it is for an erase. */
+  wipeRemoved(): Promise<void>;
 };
+
+/** The one that `Storage` keeps its values in. */
+const DATABASE = 'ExpoSQLiteStorage';
+
+/** SQLite only marks a deleted row's pages as free. This writes the file anew, and the journal goes with the commit. */
+async function vacuum(): Promise<void> {
+  const database = await openDatabaseAsync(DATABASE, { useNewConnection: true });
+  await database.execAsync('VACUUM').finally(() => database.closeAsync());
+}
 
 // SQLite runs overlapping calls in any order, and refuses a write during another's transaction.
 const inOrder = createTaskQueue();
@@ -19,4 +31,5 @@ export const keyValueStore: KeyValueStore = {
   removeItem: (key) => inOrder(() => Storage.removeItem(key)),
   getAllKeys: () => inOrder(() => Storage.getAllKeys()),
   multiRemove: (keys) => inOrder(() => Storage.multiRemove([...keys])),
+  wipeRemoved: () => inOrder(vacuum),
 };

@@ -56,4 +56,7 @@ export const keyValueStore: KeyValueStore = {
   async multiRemove(keys) {
     await transact('readwrite', (values) => keys.map((key) => values.delete(key)));
   },
+
+  // The browser's files are out of a page's reach.
+  wipeRemoved: async () => {},
 };

@@ -1,7 +1,9 @@
 import { fakeFiles } from '@test/device/files';
 import { fakeStores } from '@test/device/stores';
 import { countNotices, STORE_FAILURE, storedTexts } from '@test/storeFaults';
+import type { View } from 'react-native';
 import { keyValueStore } from '@/platform/keyValueStore';
+import { viewCapture } from '@/platform/viewCapture';
 import { STORAGE_KEYS, setAsideKey } from './keys';
 import { StorageService } from './storageService';
 
@@ -27,6 +29,7 @@ describe.each(['can', 'cannot'])('when the keys %s be listed', (canList) => {
   it('erases everything of ours, secrets included', async () => {
     expect(await countNotices(() => StorageService.clearAllData())).toBe(1);
     expect(Object.keys(storedTexts())).toEqual([TODOS]);
+    expect(fakeStores.remnants).toEqual([]);
     expect(await secrets()).toEqual([null, null]);
   });
 
@@ -42,12 +45,23 @@ describe.each(['can', 'cannot'])('when the keys %s be listed', (canList) => {
   });
 });
 
-it('takes the copies of exported reports along, and no other file', async () => {
+it('takes the copies of all that she shared or picked along, and no other file', async () => {
   const others = ['file:///documents/SQLite/store', 'file:///documents/profile_avatar_1.jpg'];
-  const reports = ['file:///documents/ZididevOved_Report_2026-06-17.csv', 'file:///cache/Print/a1.pdf'];
-  for (const uri of [...others, ...reports]) fakeFiles.contents.set(uri, '');
+  const copies = [
+    'file:///documents/ZididevOved_Report_2026-06-17.csv',
+    'file:///cache/Print/a1.pdf',
+    'file:///cache/DocumentPicker/b2.jpg',
+    'file:///cache/ZididevOved_Backup_1.miravel',
+  ];
+  for (const uri of [...others, ...copies]) fakeFiles.contents.set(uri, '');
+  await viewCapture.toPng({} as View);
   await StorageService.clearAllData();
   expect([...fakeFiles.contents.keys()]).toEqual(others);
+});
+
+it('tells the app of the erase although the file could not be written anew', async () => {
+  jest.spyOn(keyValueStore, 'wipeRemoved').mockRejectedValue(STORE_FAILURE);
+  expect(await countNotices(() => StorageService.clearAllData())).toBe(1);
 });
 
 it('rejects when nothing can be removed', async () => {

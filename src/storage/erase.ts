@@ -1,6 +1,6 @@
 import { ignoreFailure, logFailure } from '@/base/failures';
 import { keyValueStore } from '@/platform/keyValueStore';
-import { removeReportFiles } from './keptFiles';
+import { removeLeftoverFiles } from './keptFiles';
 import {
   AUTH_TOKEN_KEY,
   EXTERNAL_USER_KEYS,
@@ -9,7 +9,7 @@ import {
   setAsideKey,
   WIDGET_SETTINGS_KEY,
 } from './keys';
-import { notifyListeners } from './notices';
+import { lockListeners, notifyListeners } from './notices';
 import { changeRecords } from './records';
 import { secretStore } from './secrets';
 import { eraseSyncMemory } from './syncMemory';
@@ -66,6 +66,9 @@ async function eraseExcept(spared: readonly string[], onScanFailure: (error: unk
     onScanFailure(error);
     await remove(knownKeys());
   }
+  lockListeners.notify();
+  // The records are gone for the app, which has to go on to its first run whatever happens here.
+  await keyValueStore.wipeRemoved().catch(logFailure('Failed to wipe the erased records from the file:'));
 }
 
 export const eraseStore = {
@@ -76,7 +79,7 @@ export const eraseStore = {
       await secretsRemoved;
       const spared = options?.preservePreferences ? PREFERENCE_KEYS : [];
       await eraseExcept(spared, logFailure('Failed to clear all data via key scan, falling back:'));
-      await removeReportFiles();
+      await removeLeftoverFiles();
       if (!options?.silent) notifyListeners();
     });
   },

@@ -78,7 +78,12 @@ fakePackage('expo-print', {
 });
 
 fakePackage('react-native-view-shot', {
-  captureRef: async () => putInCache(`capture-${fakeFiles.contents.size}.png`, ''),
+  async captureRef() {
+    const uri = `file:///external-cache/capture-${fakeFiles.contents.size}.png`;
+    fakeFiles.contents.set(uri, '');
+    return uri;
+  },
+  releaseCapture: (uri: string) => void fakeFiles.contents.delete(uri),
 });
 
 fakePackage('expo-sharing', {

@@ -3,17 +3,34 @@ import { fakePackage, fakeState } from './fake';
 
 export const fakeStores = fakeState(() => ({
   values: new Map<string, string>(),
+  /** Removed values that the database's file still holds. */
+  remnants: [] as string[],
   secrets: new Map<string, string>(),
 }));
+
+function remove(key: string) {
+  const value = fakeStores.values.get(key);
+  if (value !== undefined) fakeStores.remnants.push(value);
+  fakeStores.values.delete(key);
+}
+
+fakePackage('expo-sqlite', {
+  openDatabaseAsync: async (name: string) => ({
+    async execAsync(statement: string) {
+      if (name === 'ExpoSQLiteStorage' && statement === 'VACUUM') fakeStores.remnants = [];
+    },
+    closeAsync: async () => {},
+  }),
+});
 
 fakePackage('expo-sqlite/kv-store', {
   Storage: {
     getItem: async (key: string) => fakeStores.values.get(key) ?? null,
     setItem: async (key: string, value: string) => void fakeStores.values.set(key, value),
-    removeItem: async (key: string) => void fakeStores.values.delete(key),
+    removeItem: async (key: string) => remove(key),
     getAllKeys: async () => [...fakeStores.values.keys()],
     async multiRemove(keys: string[]) {
-      for (const key of keys) fakeStores.values.delete(key);
+      for (const key of keys) remove(key);
     },
   },
 });
