@@ -210,6 +210,22 @@ describe('the cover while she is away', () => {
     ['no lock', async () => {}, 'shell'],
     ['a lock just set', () => StorageService.updateAppLock(() => lock), 'splash'],
     ['a lock just synced', () => StorageService.restoreFullVaultBundle({ appLock: lock }), 'splash'],
+    [
+      'a lock whose read has failed',
+      () => {
+        jest.spyOn(StorageService, 'readAppLock').mockRejectedValueOnce(STORE_FAILURE);
+        return StorageService.saveAppLock(lock);
+      },
+      'splash',
+    ],
+    [
+      'a lock just erased',
+      async () => {
+        await StorageService.saveAppLock(lock);
+        await StorageService.clearAllData({ silent: true });
+      },
+      'shell',
+    ],
   ])('with %s is decided without a read', async (_, change, expected) => {
     await start();
     await happen(change);
@@ -220,6 +236,13 @@ describe('the cover while she is away', () => {
     await happen(() => moveAppTo('active'));
     expect(shown()).toBe(expected);
     await happen(() => read.resolve(null));
+  });
+
+  it('costs no read when another record changes', async () => {
+    await start();
+    const readAppLock = jest.spyOn(StorageService, 'readAppLock');
+    await happen(() => StorageService.saveProfile(SAMPLE_PROFILE));
+    expect(readAppLock).not.toHaveBeenCalled();
   });
 
   it('comes for a lock that is synced after she has left', async () => {

@@ -8,7 +8,8 @@ export type LockStatus = 'unknown' | 'open' | 'locked' | 'unreadable';
 
 /**
  * Whether the app is locked: decided at the start and at every return to the foreground.
- * `isAway` is true from her leaving until that decision, if there is a lock: the app switcher must show no records.
+ * `isAway` is true from her leaving until that decision, if there is a lock: her return must show no records.
+ * Android draws nothing once she has left, so there the activity keeps the app switcher blank (`app.config.ts`).
  */
 export function useAppLock() {
   const [status, setStatus] = useState<LockStatus>('unknown');
@@ -65,12 +66,7 @@ function watchLock(onRead: () => void) {
     onRead();
   }
 
-  const subscriptions = [StorageService.subscribe(read), StorageService.subscribeToAppLock(read)];
+  const stop = StorageService.subscribeToAppLock(read);
   void read();
-  return {
-    mayBeInForce: () => mayBeInForce,
-    stop() {
-      for (const unsubscribe of subscriptions) unsubscribe();
-    },
-  };
+  return { mayBeInForce: () => mayBeInForce, stop };
 }

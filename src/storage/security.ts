@@ -1,9 +1,9 @@
 import { MINUTE_MS } from '@/base/dates';
 import { isRecord } from '@/base/guards';
-import { createListeners } from '@/base/listeners';
 import { randomBase36 } from '@/base/random';
 import { sha256Hex } from '@/platform/crypto';
 import { STORAGE_KEYS } from './keys';
+import { lockListeners } from './notices';
 import { changeRecord, readRecord, readRecordOr, removeRecord, writeRecord } from './records';
 import type { AppLockEvent, AppLockLogEntry, AppLockState, SecuritySettings } from './types';
 
@@ -35,7 +35,11 @@ export function withFailedAttempt(lock: AppLockState): AppLockState {
   return { ...lock, failedAttempts, ...(durationMs > 0 && { lockedUntil: Date.now() + durationMs }) };
 }
 
-const lockListeners = createListeners();
+export const withoutFailures = (lock: AppLockState): AppLockState => ({
+  ...lock,
+  failedAttempts: 0,
+  lockedUntil: undefined,
+});
 
 function updateAppLock(change: (stored: AppLockState) => AppLockState): Promise<AppLockState> {
   return changeRecord<AppLockState>(APP_LOCK, { ...DEFAULT_APP_LOCK }, change).finally(lockListeners.notify);
@@ -66,7 +70,7 @@ export const securityStore = {
 
   updateAppLock,
 
-  /** Tells of the writes above, which send no change notice. */
+  /** Tells of every change of the lock: the writes above, which send no change notice, a restore and an erase. */
   subscribeToAppLock: lockListeners.subscribe,
 
   getLockoutDurationMs,
@@ -74,7 +78,7 @@ export const securityStore = {
   recordFailedPinAttempt: () => updateAppLock(withFailedAttempt),
 
   async resetFailedPinAttempts(): Promise<void> {
-    await updateAppLock((lock) => ({ ...lock, failedAttempts: 0, lockedUntil: undefined }));
+    await updateAppLock(withoutFailures);
   },
 
   getAppLockLogs: () => readRecordOr<AppLockLogEntry[]>(APP_LOCK_LOGS, []),

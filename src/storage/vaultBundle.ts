@@ -2,7 +2,7 @@ import { isRecord } from '@/base/guards';
 import { thenPause } from '@/platform/slices';
 import { DamagedRecordError, readCycleRecords, usableCycleRecords, writeCycleRecords } from './cycleRecords';
 import { STORAGE_KEYS, WIDGET_SETTINGS_KEY } from './keys';
-import { notifyListeners } from './notices';
+import { lockListeners, notifyListeners } from './notices';
 import { addReadMarks } from './readMarks';
 import { changeRecords, type StoreTurn } from './records';
 import { DEFAULT_APP_LOCK } from './security';
@@ -78,7 +78,7 @@ async function writeBundle(turn: StoreTurn, bundle: unknown): Promise<boolean> {
     await writeCycleRecords(turn, usableCycleRecords(bundle));
     if (Array.isArray(notes)) await turn.write(NOTES, notes.filter(isRecord));
     if (isRecord(security)) await turn.write(SECURITY, security);
-    if (isRecord(appLock)) await turn.write(APP_LOCK, appLock);
+    if (isRecord(appLock)) await turn.write(APP_LOCK, appLock).finally(lockListeners.notify);
     if (isRecord(widgetSettings)) await turn.write(WIDGET_SETTINGS_KEY, widgetSettings);
     if (Array.isArray(appLockLogs)) await turn.write(APP_LOCK_LOGS, appLockLogs.filter(isRecord));
   } catch (error) {

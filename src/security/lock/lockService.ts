@@ -1,5 +1,5 @@
 import { ignoreFailure } from '@/base/failures';
-import { DEFAULT_APP_LOCK, withFailedAttempt } from '@/storage/security';
+import { DEFAULT_APP_LOCK, withFailedAttempt, withoutFailures } from '@/storage/security';
 import { StorageService } from '@/storage/storageService';
 import type { AppLockState, AuthMethod } from '@/storage/types';
 import { lockoutSecondsLeft } from './lockRules';
@@ -38,6 +38,13 @@ async function judge(guess: string, hashOf: (lock: AppLockState) => string | und
 
 const fieldsOfMethod = (authMethod: AuthMethod) => ({ authMethod, biometricEnabled: authMethod !== 'pin_only' });
 
+const withPin = (lock: AppLockState, pin: string) => ({
+  ...lock,
+  pinHash: StorageService.hashValue(pin),
+  enabled: true,
+});
+
+/** Changing the lock asks for no secret, so it leaves the count of wrong guesses and a running lockout alone. */
 export const LockService = {
   checkPin: (pin: string) => judge(pin, (lock) => lock.pinHash),
 
@@ -57,23 +64,14 @@ export const LockService = {
     await StorageService.recordAppLockLog('unlocked', way);
   },
 
-  /** Turns the lock on with this PIN, and ends any lockout. */
-  async savePin(pin: string, method?: AuthMethod): Promise<AppLockState> {
-    const pinHash = StorageService.hashValue(pin);
-    const lock = await StorageService.updateAppLock((stored) => ({
-      ...stored,
-      ...(method && fieldsOfMethod(method)),
-      pinHash,
-      enabled: true,
-      failedAttempts: 0,
-      lockedUntil: undefined,
-    }));
-    unsavedCount = undefined;
-    return lock;
-  },
+  /** Turns the lock on with this PIN. */
+  savePin: (pin: string, method?: AuthMethod) =>
+    StorageService.updateAppLock((stored) => ({ ...withPin(stored, pin), ...(method && fieldsOfMethod(method)) })),
 
+  /** After the right recovery answer, which ends any lockout. */
   async resetPin(pin: string): Promise<AppLockState> {
-    const lock = await LockService.savePin(pin);
+    const lock = await StorageService.updateAppLock((stored) => withoutFailures(withPin(stored, pin)));
+    unsavedCount = undefined;
     await StorageService.recordAppLockLog('pin_changed', 'PIN reset via security check');
     return lock;
   },
@@ -84,5 +82,10 @@ export const LockService = {
   setMethod: (method: AuthMethod) =>
     StorageService.updateAppLock((stored) => ({ ...stored, ...fieldsOfMethod(method) })),
 
-  remove: () => StorageService.updateAppLock(() => ({ ...DEFAULT_APP_LOCK })),
+  remove: () =>
+    StorageService.updateAppLock(({ failedAttempts = 0, lockedUntil }) => ({
+      ...DEFAULT_APP_LOCK,
+      failedAttempts,
+      lockedUntil,
+    })),
 };
