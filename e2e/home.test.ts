@@ -5,7 +5,7 @@ import { STORAGE_KEYS } from '@/storage/keys';
 import type { DailyLogs, PeriodLog } from '@/storage/types';
 import { readRecord } from './support/phone';
 import { SAMPLE_DAY, scenario } from './support/scenarios';
-import { browserSuite, button, see, seeNo, sheet } from './support/suite';
+import { browserSuite, button, see, seeNo, sheet, until } from './support/suite';
 
 const app = browserSuite();
 
@@ -44,9 +44,7 @@ test('quick taps on water and the supplement all count, and survive a reload', a
   await button(page, /Iron \/ Vit/).tap();
   await see(page.getByText('75% • 6 glasses'));
   // A tap shows before it is stored, and the reload must not overtake the last one.
-  for (let read = 0; read < 50 && (await storedToday(page))?.physicalSymptoms?.length !== 2; read++) {
-    await page.waitForTimeout(100);
-  }
+  await until(async () => (await storedToday(page))?.physicalSymptoms?.length === 2);
 
   await page.reload();
   await see(page.getByText('75% • 6 glasses'));

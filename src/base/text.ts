@@ -9,6 +9,11 @@ export function initialsOf(name: string): string {
 
 export const padTwo = (value: number): string => String(value).padStart(2, '0');
 
+/** "1 glass", "2 glasses". English only: the Hindi nouns that are counted here don't change. */
+export const countOf = (count: number, one: string, many = `${one}s`): string => `${count} ${count === 1 ? one : many}`;
+
+export const dayCount = (days: number): string => countOf(days, 'day');
+
 /** The number that a stored text begins with; 0 when it begins with none. */
 export const wholeNumberIn = (text: string | null | undefined): number => Number.parseInt(text ?? '', 10) || 0;
 

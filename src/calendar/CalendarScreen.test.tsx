@@ -41,12 +41,12 @@ it.each([
 });
 
 it.each([
-  [{ waterGlasses: 3, physicalSymptoms: ['Acne'], sleepHours: 7.5 }, ['0.75L water', '1 symptoms', '7.5h sleep']],
-  [{ physicalSymptoms: ['Acne', 'iron_supplement', 'मुंहासे'] }, ['1 symptoms']],
+  [{ waterGlasses: 3, physicalSymptoms: ['Acne'], sleepHours: 7.5 }, ['0.75L water', '1 symptom', '7.5h sleep']],
+  [{ physicalSymptoms: ['Acne', 'iron_supplement', 'मुंहासे'] }, ['1 symptom']],
   [{ waterMl: 0, waterGlasses: 3, physicalSymptoms: [], sleepHours: 0 }, []],
 ])('the day card sums up %j', async (record, chips) => {
   await open([JUNE], { [TODAY]: { date: TODAY, ...record } });
-  expect(screen.queryAllByText(/(L water|\d symptoms|h sleep)$/).map((chip) => chip.props.children)).toEqual(chips);
+  expect(screen.queryAllByText(/(L water|\d symptoms?|h sleep)$/).map((chip) => chip.props.children)).toEqual(chips);
   expectTexts('Today · Fertile Window', 'Logged');
 });
 

@@ -1,6 +1,7 @@
 import { Activity, Check, Droplets, Moon, NotebookPen, Pencil, Plus } from 'lucide-react-native';
 import { View } from 'react-native';
 import { type DateKey, formatDate, parseDateKey } from '@/base/dates';
+import { countOf } from '@/base/text';
 import { useLogPalette } from '@/cycle/useLogPalette';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { phaseOf } from '@/prediction/trackedCycle';
@@ -84,7 +85,12 @@ function RecordChips({ record }: { record: DailyLog }) {
   const { sleepHours } = record;
   const chips = [
     { amount: waterMl, icon: Droplets, tone: 'info', label: `${formatLitres(waterMl)} ${pick('water', 'पानी')}` },
-    { amount: symptomCount, icon: Activity, tone: 'warning', label: `${symptomCount} ${pick('symptoms', 'लक्षण')}` },
+    {
+      amount: symptomCount,
+      icon: Activity,
+      tone: 'warning',
+      label: pick(countOf(symptomCount, 'symptom'), `${symptomCount} लक्षण`),
+    },
     { amount: sleepHours, icon: Moon, tone: 'purple', label: `${sleepHours}h ${pick('sleep', 'नींद')}` },
   ].filter(({ amount }) => amount);
 

@@ -2,6 +2,7 @@ import { ChevronDown, ChevronUp, TriangleAlert } from 'lucide-react-native';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { formatDate } from '@/base/dates';
+import { dayCount } from '@/base/text';
 import { useLogPalette } from '@/cycle/useLogPalette';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { isCyclePaused } from '@/prediction/cyclePause';
@@ -77,7 +78,7 @@ function ForecastTiles({ prediction }: InsightsProps) {
         caption={
           isLate
             ? pick(`${daysLate}d late`, `${daysLate} दिन देरी`)
-            : pick(`${daysUntilNextPeriod} days left`, `${daysUntilNextPeriod} दिन शेष`)
+            : pick(`${dayCount(daysUntilNextPeriod)} left`, `${daysUntilNextPeriod} दिन शेष`)
         }
         tone={period.stroke}
       />

@@ -99,7 +99,7 @@ it('adds water without loading again, and takes it back with a message when the 
   fireEvent.press(screen.getByLabelText('Add 250ml water'));
   expect(screen.getByText('25% • 2 glasses')).toBeTruthy();
   await wait(SETTLING_MS);
-  expect(screen.getByText('13% • 1 glasses')).toBeTruthy();
+  expect(screen.getByText('13% • 1 glass')).toBeTruthy();
   expect(screen.getByText(/couldn't be saved/)).toBeTruthy();
 
   await act(() => StorageService.updateProfile((profile) => ({ ...profile, nickname: 'Ashu' })));

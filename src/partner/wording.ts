@@ -1,6 +1,6 @@
 // What more than one of the partner screens says.
 
-import type { Bilingual } from '@/base/text';
+import { type Bilingual, dayCount } from '@/base/text';
 
 export const YOUR_PARTNER: Bilingual = { en: 'Your Partner', hi: 'आपका साथी' };
 export const PREGNANCY_JOURNEY: Bilingual = { en: 'Pregnancy Journey', hi: 'गर्भावस्था यात्रा' };
@@ -12,8 +12,6 @@ export const AWAITING_HER_SYNC: Bilingual = {
 export const cycleOf = (name: string): Bilingual => ({ en: `${name}'s Cycle`, hi: `${name} का चक्र` });
 export const cycleDayText = (day: number): Bilingual => ({ en: `Cycle Day ${day}`, hi: `चक्र दिवस: ${day}` });
 export const weekText = (week: number): Bilingual => ({ en: `Week ${week}`, hi: `सप्ताह ${week}` });
-
-export const dayCount = (days: number): string => (days === 1 ? '1 day' : `${days} days`);
 
 export const daysToDueDate = (days: number): Bilingual => ({
   en: `${dayCount(days)} to due date`,

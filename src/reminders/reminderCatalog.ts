@@ -1,5 +1,6 @@
 import { addDays } from '@/base/dates';
 import { isOwnKey } from '@/base/guards';
+import { dayCount } from '@/base/text';
 import type { DailyTime } from '@/platform/notifications';
 import { cycleReminderTime } from './reminderTimes';
 
@@ -46,7 +47,7 @@ export const periodReminder = (nextPeriodDate: Date, daysBefore: number, now: Da
   type: 'period-reminder',
   triggerDate: cycleReminderTime(addDays(nextPeriodDate, -daysBefore), now),
   title: 'Period Reminder',
-  body: `Your next period is expected in ${daysBefore} day${daysBefore === 1 ? '' : 's'}. Stay prepared.`,
+  body: `Your next period is expected in ${dayCount(daysBefore)}. Stay prepared.`,
 });
 
 export function latePeriodAlert(expectedDate: Date, daysLate: number, triggerDate: Date): Reminder {

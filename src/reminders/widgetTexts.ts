@@ -1,3 +1,5 @@
+import { dayCount } from '@/base/text';
+import { daysToDueDate, PREGNANCY_JOURNEY, weekText } from '@/partner/wording';
 import type { CyclePhase } from '@/prediction/types';
 
 type PhaseTexts = { energyText: string; focusText: string; restText: string };
@@ -12,7 +14,7 @@ export const PLAIN_LABELS = phase('Energy', 'Focus', 'Rest');
 
 const ENGLISH = {
   periodActive: 'Period in progress',
-  late: (days: number) => `Delayed (${days} days)`,
+  late: (days: number) => `Delayed (${dayCount(days)})`,
   expectedToday: 'Period expected today',
   expectedTomorrow: 'Period expected tomorrow',
   expectedIn: (days: number) => `Next period in ${days} days`,
@@ -49,9 +51,9 @@ const ENGLISH = {
     periodActive: 'Her period is active',
     late: (days: number) => `Her cycle ${days}d late`,
     expectedIn: (days: number) => `Her period in ${days}d`,
-    week: (week: number) => `Week ${week}`,
-    dueIn: (days: number) => `${days} days to due date`,
-    pregnant: 'Pregnancy Journey',
+    week: (week: number) => weekText(week).en,
+    dueIn: (days: number) => daysToDueDate(days).en,
+    pregnant: PREGNANCY_JOURNEY.en,
   },
 };
 
@@ -96,9 +98,9 @@ const HINDI: WidgetTexts = {
     periodActive: 'पार्टनर का पीरियड जारी है',
     late: (days) => `${days} दिन विलंबित`,
     expectedIn: (days) => `पीरियड में ${days} दिन`,
-    week: (week) => `सप्ताह ${week}`,
-    dueIn: (days) => `डिलीवरी में ${days} दिन शेष`,
-    pregnant: 'गर्भावस्था यात्रा',
+    week: (week) => weekText(week).hi,
+    dueIn: (days) => daysToDueDate(days).hi,
+    pregnant: PREGNANCY_JOURNEY.hi,
   },
 };
 

@@ -23,6 +23,6 @@ export function ringStatus(
     const text = viewer.isHi ? `${daysLate} दिन की देरी` : `${daysLate} ${daysLate > 1 ? 'Days' : 'Day'} Late`;
     return { kind: 'late', text };
   }
-  const [before, after] = viewer.isHi ? ['पीरियड में ', ' दिन शेष'] : ['', ' days until period'];
+  const [before, after] = viewer.isHi ? ['पीरियड में ', ' दिन शेष'] : ['', ` ${days === 1 ? 'day' : 'days'} until period`];
   return { kind: 'countdown', text: `${before}${days}${after}`, before, days, after };
 }

@@ -1,6 +1,7 @@
 import { Droplets, Egg, Flame, type LucideIcon } from 'lucide-react-native';
 import { View } from 'react-native';
 import { formatDate } from '@/base/dates';
+import { dayCount } from '@/base/text';
 import { usePhasePalette } from '@/cycle/cycleColors';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { CyclePrediction } from '@/prediction/types';
@@ -35,7 +36,7 @@ export function DateCards({ prediction, onNavigate }: Navigate & { prediction: C
         icon: Droplets,
         look: palette.period,
         value: formatDate(prediction.nextPeriodDate, 'MMM d', language),
-        detail: pick(`in ${daysLeft} days`, `${daysLeft} दिन शेष`),
+        detail: pick(`in ${dayCount(daysLeft)}`, `${daysLeft} दिन शेष`),
       };
 
   return (

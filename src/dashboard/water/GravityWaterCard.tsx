@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { countOf } from '@/base/text';
 import { WATER_GOAL_ML } from '@/storage/water';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Touchable } from '@/ui/controls/Touchable';
@@ -64,7 +65,7 @@ export function GravityWaterCard(props: WaterCardProps) {
       </Label>
       <View className="flex-row items-center gap-2 px-1">
         <FittedLine className="flex-1 text-xs font-bold leading-[18px]" style={text}>
-          {`${percent}% • ${glasses} ${isHi ? 'गिलास' : 'glasses'}`}
+          {`${percent}% • ${isHi ? `${glasses} गिलास` : countOf(glasses, 'glass', 'glasses')}`}
         </FittedLine>
         {onResetWater && todayWaterMl > 0 && (
           <Touchable hitSlop={6} onPress={() => onResetWater()}>

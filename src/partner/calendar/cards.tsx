@@ -2,6 +2,7 @@ import { Baby, Sparkle } from 'lucide-react-native';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { type DateKey, formatDate } from '@/base/dates';
+import { dayCount } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Badge } from '@/ui/display/Badge';
@@ -16,7 +17,7 @@ import { PREGNANCY_VIOLET } from '../pieces';
 import type { PartnerPregnancySummary } from '../pregnancyProgress';
 import type { ShownCycle } from '../shownCycle';
 import { getStatusPresentation } from '../statusPresentation';
-import { dayCount, PREGNANCY_JOURNEY } from '../wording';
+import { PREGNANCY_JOURNEY } from '../wording';
 
 /** Its two children stand apart, or one under the other where they don't fit. */
 function Spread({ children }: { children: ReactNode }) {

@@ -1,7 +1,7 @@
 import { type Day, formatClockTime, formatDate, MINUTE_MS } from '@/base/dates';
+import { dayCount } from '@/base/text';
 import type { AppLanguage } from '@/storage/types';
 import type { ShownCycle } from '../shownCycle';
-import { dayCount } from '../wording';
 
 export type PartnerStatTile = {
   id: 'nextPeriod' | 'fertility' | 'mood' | 'symptoms';

@@ -1,6 +1,7 @@
 import { Activity, CalendarDays, Droplets, Gift, Heart, ShieldCheck, Users } from 'lucide-react-native';
 import { View } from 'react-native';
 import { toDateKey } from '@/base/dates';
+import { dayCount } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Dot } from '@/ui/display/Dot';
@@ -16,15 +17,7 @@ import { Heading } from '@/ui/text/Heading';
 import { Label } from '@/ui/text/Label';
 import { PrivateLine } from '../pieces';
 import { hasDates, type ShownCycle } from '../shownCycle';
-import {
-  AWAITING_HER_SYNC,
-  cycleDayText,
-  cycleOf,
-  dayCount,
-  daysToDueDate,
-  PREGNANCY_JOURNEY,
-  weekText,
-} from '../wording';
+import { AWAITING_HER_SYNC, cycleDayText, cycleOf, daysToDueDate, PREGNANCY_JOURNEY, weekText } from '../wording';
 import { DisconnectButton } from './sheets';
 
 type SharedCycleCardProps = { shown: ShownCycle | null; name?: string; onDisconnect: () => void };
