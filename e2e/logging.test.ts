@@ -33,8 +33,9 @@ test('a period is ended through the date picker, and deleted', async () => {
   await tapInSheet(page, /^End Date/, '2026-06-15', 'Confirm', 'Heavy', 'Save');
   await seeNo(sheet(page));
   assert.deepEqual(await storedPeriods(page), [
-    { id: '1001', startDate: '2026-06-09', endDate: '2026-06-15', flow: 'heavy' },
+    { id: '1001', startDate: '2026-06-09', endDate: '2026-06-15', flow: 'medium' },
   ]);
+  assert.equal((await readRecord<DailyLogs>(page, STORAGE_KEYS.DAILY_LOGS))?.['2026-06-11']?.flow, 'heavy');
 
   await button(page, '2026-06-15').tap();
   await tapInSheet(page, 'Delete Record', 'Delete');

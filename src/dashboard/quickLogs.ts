@@ -2,10 +2,9 @@
 import { roundToTenth } from '@/base/rounding';
 import { SUPPLEMENT_ENTRY } from '@/storage/supplement';
 import type { DailyLog } from '@/storage/types';
-import { GLASS_ML, MAX_WATER_ML, waterAmountMl, withWater } from '@/storage/water';
+import { GLASS_ML, steppedWater, waterAmountMl, withWater } from '@/storage/water';
 
-export const addGlass = (day: DailyLog): DailyLog =>
-  withWater(day, Math.min(MAX_WATER_ML, waterAmountMl(day) + GLASS_ML));
+export const addGlass = (day: DailyLog): DailyLog => withWater(day, steppedWater(waterAmountMl(day), GLASS_ML));
 
 export const resetWater = (day: DailyLog): DailyLog => withWater(day, 0);
 

@@ -25,6 +25,7 @@ afterEach(() => {
 it.each([
   ['water counted in glasses', addGlass, { waterGlasses: 3 }, { waterMl: 1000, waterGlasses: 4 }],
   ['water near the limit', addGlass, { waterMl: 3900 }, { waterMl: 4000, waterGlasses: 16 }],
+  ['water that a widget took past it', addGlass, { waterMl: 4500 }, { waterMl: 4500, waterGlasses: 18 }],
   ['half hours of sleep', stepSleep, { sleepHours: 7.5 }, { sleepHours: 8.5 }],
   ['ten hours of sleep', stepSleep, { sleepHours: 10 }, { sleepHours: 6 }],
   [

@@ -1,9 +1,10 @@
 import { drag } from '@test/gestures';
-import { renderInApp, settle, wait } from '@test/render';
+import { renderInApp, settle, tapEach, wait } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { failNextWrite, failReadsOf, storeRecords } from '@test/storeFaults';
 import { expectTexts } from '@test/texts';
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { keyValueStore } from '@/platform/keyValueStore';
 import { vibration } from '@/platform/vibration';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
@@ -79,9 +80,9 @@ describe('saving', () => {
     await tap('Cervical Mucus', 'Egg White', 'Intimate Health', 'None', 'Condom', 'Orgasm', '0 Times');
     type('Enter notes', ' Long day ');
     type('Temp (°C)', '36,6');
-    type('Sleep (hrs)', '24.5');
+    type('Sleep (hrs)', '');
     type('Enter ml', '5000');
-    expectTexts('6 logged', '2 selected', 'Added', '36,6 °C · 24.5 h', 'Logged', 'Goal');
+    expectTexts('6 logged', '2 selected', 'Added', '36,6 °C', 'Logged', 'Goal');
     await tap('Save Log');
     expect(await storedDay()).toEqual({
       date: TODAY,
@@ -121,6 +122,55 @@ describe('saving', () => {
     expect(await storedDay()).toMatchObject({ ...record, physicalSymptoms: ['Acne', 'Cramps'] });
   });
 
+  it('stores what waits on every day, and nothing for a day that she only looked at', async () => {
+    await open();
+    await tap('Heavy', 'Notes');
+    type('Enter notes', 'Long day');
+    await tap('Tuesday, June 16', 'Light', 'Jump to Today');
+    expect(screen.getByLabelText('Heavy')).toBeChecked();
+    await tap('Monday, June 15', 'Save Log');
+    expect(Object.values(await StorageService.getDailyLogs())).toMatchObject([
+      { date: TODAY, flow: 'heavy', notes: 'Long day' },
+      { date: '2026-06-16', flow: 'light' },
+    ]);
+  });
+
+  it('turns back to a refused value and tells of it, and the stored one stays', async () => {
+    await open({ record: { sleepHours: 8 } });
+    await tap('Body and Sleep Metrics');
+    type('Sleep (hrs)', '75');
+    await tap('Tuesday, June 16', 'Save Log');
+    expectTexts('Sleep must be more than 0 and at most 24 hours.', 'Wed, 17 Jun');
+    expect((await storedDay())?.sleepHours).toBe(8);
+  });
+
+  it('knows a symptom in either language, and takes the supplement for none', async () => {
+    await open({ record: { physicalSymptoms: ['पेट ऐंठन', 'iron_supplement', 'Cramps', 'थकान'] } });
+    expectTexts('2 selected');
+    await tap('Symptoms');
+    expect(screen.getByLabelText('Fatigue')).toBeChecked();
+    await tap('Cramps', 'Save Log');
+    expect((await storedDay())?.physicalSymptoms).toEqual(['iron_supplement', 'थकान']);
+  });
+
+  it.each([
+    ['spotting', 'Spotting', 'B', 'B'],
+    ['very_heavy', 'Very heavy', '', undefined],
+  ] as const)(
+    "shows a period's flow %s and its note on its first day, and changes both records",
+    async (flow, tile, typed, notes) => {
+      const period = { id: '1', startDate: TODAY, flow, notes: 'A' };
+      await open({ periods: [period] });
+      expect(screen.getByLabelText(tile)).toBeChecked();
+      await tap('Heavy', 'Notes');
+      expect(screen.getByLabelText('Enter notes')).toHaveDisplayValue('A');
+      type('Enter notes', typed);
+      await tap('Save Log');
+      expect(await StorageService.getPeriodLogs()).toEqual([{ ...period, flow: 'heavy', notes }]);
+      expect([(await storedDay())?.flow, (await storedDay())?.notes]).toEqual(['heavy', notes]);
+    },
+  );
+
   it('stays, ready for another try, when the write fails', async () => {
     await open();
     failNextWrite();
@@ -157,7 +207,7 @@ describe('water', () => {
     expectTexts('Yesterday', 'Empty');
     fireEvent(screen.getByLabelText('Enter ml'), 'blur');
     await tap('Jump to Today');
-    expectTexts('123 ml · 0 glasses', '1 logged');
+    expectTexts('123 ml · 0 glasses', '2 logged');
     expect(await storedDay('2026-06-16')).toBeUndefined();
   });
 });
@@ -171,6 +221,18 @@ describe('the marks of a period', () => {
     expect(await StorageService.getPeriodLogs()).toEqual([{ id: expect.any(String), startDate: TODAY, flow: 'heavy' }]);
     expectTexts('Period start recorded', 'Menstrual');
     expect(screen.getByLabelText('Period Start')).toBeChecked();
+  });
+
+  it('delete a period with an end only when she has agreed', async () => {
+    await open({ day: JUNE.startDate, periods: [JUNE] });
+    await tap('Period Start');
+    expectTexts('Delete this period?');
+    await tapEach('Cancel');
+    expect(await StorageService.getPeriodLogs()).toEqual([JUNE]);
+    await wait(600);
+    await tap('Period Start');
+    await tapEach('Delete');
+    expect(await StorageService.getPeriodLogs()).toEqual([]);
   });
 
   it('say why they were not set', async () => {
@@ -194,6 +256,15 @@ it('names the days after ovulation luteal, and none in a pregnancy', async () =>
   expectTexts('Daily Log');
 });
 
+it.each<[PeriodLog[]]>([[[]], [[{ ...JUNE, beforePregnancy: true }]]])(
+  'names no phase with the periods %j',
+  async (periods) => {
+    await open({ periods });
+    expectTexts('Daily Log');
+    expect(screen.queryByText('Fertile')).toBeNull();
+  },
+);
+
 describe('a swipe on the month', () => {
   it.each([
     [25, 'Sat, 28 Feb', 'February 2026'],
@@ -206,6 +277,17 @@ describe('a swipe on the month', () => {
     drag(screen.getByTestId('month-title'), { dx, dy: 0 });
     await settle();
     expectTexts(day, month);
+  });
+
+  it('reads the days no more, until the store has changed', async () => {
+    await open();
+    const read = jest.spyOn(keyValueStore, 'getItem');
+    drag(screen.getByTestId('month-title'), { dx: 120, dy: 0 });
+    await settle();
+    expect(read).not.toHaveBeenCalledWith(STORAGE_KEYS.DAILY_LOGS);
+    await act(() => StorageService.saveDailyLog({ date: TODAY, waterMl: 500 }));
+    await tap('Jump to Today');
+    expectTexts('500 ml · 2 glasses');
   });
 
   it('vibrates by its speed, unless haptics are off', async () => {

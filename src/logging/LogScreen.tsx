@@ -21,6 +21,7 @@ import { Unfolding } from './dailyLog/Unfolding';
 import { useDailyLog } from './dailyLog/useDailyLog';
 import { WaterCard } from './dailyLog/WaterCard';
 import { WeekStrip } from './dailyLog/WeekStrip';
+import { QuestionDialog } from './periodLog/QuestionDialog';
 
 const NOT_LOADED: TrackedCycle = { periods: [] };
 
@@ -31,63 +32,67 @@ export function LogScreen({ logDay, onBack }: Pick<ScreenNavigationProps, 'logDa
   const toast = useToast();
   const page = useRef<ScrollViewHandle>(null);
   const cycle = useStoreReload(() => loadTrackedCycle(language), `${language} ${today}`) ?? NOT_LOADED;
-  const { draft, form, saveState, selectDay, ...actions } = useDailyLog(logDay ?? today, toast, onBack);
+  const log = useDailyLog(logDay ?? today, cycle.periods, toast, onBack);
+  const { draft, form, isSaving, isSaved, question, selectDay, ...actions } = log;
   const { day } = draft;
   const marks = marksOn(cycle.periods, day);
 
   const saveButton = (
     <Button
-      label={saveState === 'saved' ? pick('Saved', 'सहेजा गया') : pick('Save Log', 'लॉग सहेजें')}
-      icon={saveState === 'saved' ? Check : Save}
+      label={isSaved ? pick('Saved', 'सहेजा गया') : pick('Save Log', 'लॉग सहेजें')}
+      icon={isSaved ? Check : Save}
       size="lg"
       haptic="none"
-      busy={saveState === 'saving'}
+      busy={isSaving && !isSaved}
       busyLabel={pick('Saving', 'सहेजा जा रहा है')}
       onPress={actions.handleSave}
     />
   );
 
   return (
-    <Page
-      header={<LogHeader day={day} onSelect={selectDay} onClose={onBack} onSave={actions.handleSave} />}
-      footer={saveButton}
-      toast={toast}
-      scrollRef={page}
-      bottomSpace={20}
-      className="gap-3 pt-2"
-    >
-      <Animated3DEntrance>
-        <WeekStrip day={day} cycle={cycle} onSelect={selectDay} />
-      </Animated3DEntrance>
-      <Animated3DEntrance delay={40}>
-        <DaySummary day={day} cycle={cycle} loggedCount={countLogged(form, marks.start || marks.end)} />
-      </Animated3DEntrance>
-      <Animated3DEntrance delay={80}>
-        <WaterCard
-          waterMl={form.waterMl}
-          onStep={actions.handleWaterStep}
-          onType={draft.typeWater}
-          onLeave={actions.handleWaterLeft}
-        />
-      </Animated3DEntrance>
-      <Animated3DEntrance delay={120}>
-        <PeriodCard
-          marks={marks}
-          flow={form.flow}
-          onToggle={actions.handlePeriodToggle}
-          onFlow={(flow) => draft.edit({ flow })}
-        />
-      </Animated3DEntrance>
-      <Unfolding page={page}>
-        <Animated3DEntrance delay={160}>
-          <SymptomsAndNotes form={form} draft={draft} />
+    <>
+      <Page
+        header={<LogHeader day={day} onSelect={selectDay} onClose={onBack} onSave={actions.handleSave} />}
+        footer={saveButton}
+        toast={toast}
+        scrollRef={page}
+        bottomSpace={20}
+        className="gap-3 pt-2"
+      >
+        <Animated3DEntrance>
+          <WeekStrip day={day} cycle={cycle} onSelect={selectDay} />
         </Animated3DEntrance>
-      </Unfolding>
-      <Unfolding page={page}>
-        <Animated3DEntrance delay={200}>
-          <DetailsCard form={form} onEdit={draft.edit} />
+        <Animated3DEntrance delay={40}>
+          <DaySummary day={day} cycle={cycle} loggedCount={countLogged(form, marks.start || marks.end)} />
         </Animated3DEntrance>
-      </Unfolding>
-    </Page>
+        <Animated3DEntrance delay={80}>
+          <WaterCard
+            waterMl={form.waterMl}
+            onStep={actions.handleWaterStep}
+            onType={draft.typeWater}
+            onLeave={actions.handleWaterLeft}
+          />
+        </Animated3DEntrance>
+        <Animated3DEntrance delay={120}>
+          <PeriodCard
+            marks={marks}
+            flow={form.flow}
+            onToggle={actions.handlePeriodToggle}
+            onFlow={(flow) => actions.handleEdit({ flow })}
+          />
+        </Animated3DEntrance>
+        <Unfolding page={page}>
+          <Animated3DEntrance delay={160}>
+            <SymptomsAndNotes form={form} onEdit={actions.handleEdit} />
+          </Animated3DEntrance>
+        </Unfolding>
+        <Unfolding page={page}>
+          <Animated3DEntrance delay={200}>
+            <DetailsCard form={form} onEdit={actions.handleEdit} />
+          </Animated3DEntrance>
+        </Unfolding>
+      </Page>
+      <QuestionDialog question={question} onAgree={actions.handleAgree} onClose={actions.dropQuestion} />
+    </>
   );
 }

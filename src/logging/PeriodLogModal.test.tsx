@@ -53,7 +53,7 @@ describe('saving', () => {
     await tapEach('Yesterday', 'Ended Today', 'Very Heavy', 'Water, Symptoms & More', 'Cramps');
     type('Notes', ' tired ');
     type('Weight (kg)', '58.5 kg');
-    type('Sleep (hrs)', '25');
+    type('Sleep (hrs)', '');
     await tapEach('Save');
 
     const logged = { flow: 'very_heavy', notes: 'tired' };
@@ -68,6 +68,48 @@ describe('saving', () => {
         weightKg: 58.5,
       },
     });
+  });
+
+  it('tells of a refused value, and leaves the stored one', async () => {
+    const { calls } = await open({}, [], [{ date: TODAY, sleepHours: 8 }]);
+    await tapEach('Water, Symptoms & More');
+    type('Sleep (hrs)', '75');
+    await tapEach('Save');
+    expect(screen.getByText(/at most 24 hours/)).toBeOnTheScreen();
+    expect([calls, (await storedDays())[TODAY]?.sleepHours]).toEqual([[], 8]);
+  });
+
+  it('takes a note on a period whose dates it would refuse', async () => {
+    const long = { ...MAY, endDate: TODAY };
+    await open({ logToEdit: long }, [long]);
+    type('Notes', 'B');
+    await tapEach('Save');
+    expect(await StorageService.getPeriodLogs()).toEqual([{ ...long, notes: 'B' }]);
+  });
+
+  it.each([
+    ['heavy', 'Heavy'],
+    ['disaster', 'Very Heavy'],
+  ] as const)("starts a period with the day's flow %s", async (flow, name) => {
+    await open({}, [], [{ date: TODAY, flow }]);
+    expect(screen.getByRole('button', { name, selected: true })).toBeOnTheScreen();
+    await tapEach('Save');
+    expect([(await StorageService.getPeriodLogs())[0]?.flow, (await storedDays())[TODAY]?.flow]).toEqual([flow, flow]);
+  });
+
+  it.each([
+    ['Same period', [{ id: '2', startDate: '2026-06-12', flow: 'heavy' }]],
+    ['New period', [{ id: '2' }, { startDate: TODAY, flow: 'light' }]],
+  ])('asks before a start on the sixth day of an unended period: "%s"', async (answer, periods) => {
+    const { calls } = await open({}, [{ id: '2', startDate: '2026-06-12', flow: 'heavy' }]);
+    await tapEach('Light', 'Save');
+    expect(await StorageService.getPeriodLogs()).toHaveLength(1);
+    await tapEach(answer);
+    expect(await StorageService.getPeriodLogs()).toMatchObject(periods);
+    expect([(await storedDays())[TODAY]?.flow, calls]).toEqual([
+      answer === 'Same period' ? 'light' : undefined,
+      ['saved', 'closed'],
+    ]);
   });
 
   it('reads a comma as the decimal point', async () => {
@@ -140,12 +182,61 @@ describe('fields that she has not touched', () => {
     expect((await storedDays())[TODAY]).toMatchObject({ waterMl: 1000, physicalSymptoms: ['Headache'] });
   });
 
-  it('leave a period and its first day each their own notes', async () => {
+  it('stay on the day that she turns to: her changes are added to it', async () => {
+    const yesterday = {
+      date: YESTERDAY,
+      physicalSymptoms: ['Acne', 'Nausea'],
+      waterMl: 2000,
+      notes: 'Old',
+      weightKg: 60,
+    };
+    await open({}, [], [yesterday, { date: TODAY, physicalSymptoms: ['Acne'], weightKg: 61 }]);
+    type('Notes', 'New');
+    await tapEach('Water, Symptoms & More', 'Cramps', 'Acne', 'Add 250 ml');
+    type('Weight (kg)', '');
+    await tapEach('Yesterday', 'Save');
+    expect((await storedDays())[YESTERDAY]).toMatchObject({
+      physicalSymptoms: ['Acne', 'Nausea', 'Cramps'],
+      waterMl: 2250,
+      weightKg: 60,
+      notes: 'Old\nNew',
+    });
+  });
+
+  it('keep what a sync has brought while the sheet was open', async () => {
+    const running: PeriodLog = { id: '2', startDate: '2026-06-13' };
+    const synced: PeriodLog = { ...running, id: '3', endDate: YESTERDAY, flow: 'light', notes: 'Theirs' };
+    await open({ logToEdit: running }, [running]);
+    type('Notes', 'Mine');
+    await tapEach('Water, Symptoms & More', 'Cramps');
+    await StorageService.savePeriodLogs([synced]);
+    await StorageService.saveDailyLog({ date: running.startDate, physicalSymptoms: ['Acne'] });
+    await tapEach('Save');
+    expect(await StorageService.getPeriodLogs()).toEqual([{ ...synced, notes: 'Theirs\nMine' }]);
+    expect((await storedDays())[running.startDate]?.physicalSymptoms).toEqual(['Acne', 'Cramps']);
+  });
+});
+
+describe("a period's note", () => {
+  it('is the one that its first day got later', async () => {
     await open({ logToEdit: MAY }, [MAY], [{ date: MAY.startDate, notes: 'Saw the doctor' }]);
-    expect(screen.getByDisplayValue('A hard one')).toBeOnTheScreen();
+    expect(screen.getByDisplayValue('Saw the doctor')).toBeOnTheScreen();
     await tapEach('Clear End', 'Save');
-    expect(await StorageService.getPeriodLogs()).toEqual([{ ...MAY, endDate: undefined }]);
+    expect(await StorageService.getPeriodLogs()).toMatchObject([{ id: '1' }]);
     expect((await storedDays())[MAY.startDate]?.notes).toBe('Saw the doctor');
+  });
+
+  it.each([
+    [undefined, undefined, 'Eve\nA hard one'],
+    [MAY.startDate, 'Rewritten', 'Eve\nRewritten'],
+    ['2026-05-22', 'Third day', 'Eve\nA hard one'],
+  ])('moves with the start, as does its pregnancy: opened on %s, with %s typed', async (initialDate, typed, notes) => {
+    const period = { ...MAY, beforePregnancy: true };
+    await open({ logToEdit: period, initialDate }, [period], [{ date: '2026-05-19', notes: 'Eve' }]);
+    if (typed) type('Notes', typed);
+    await tapEach('Start Date', '2026-05-19', 'Confirm', 'Save');
+    expect(await StorageService.getPeriodLogs()).toEqual([{ ...period, startDate: '2026-05-19', notes }]);
+    expect((await storedDays())['2026-05-19']?.notes).toBe(notes);
   });
 });
 
@@ -170,10 +261,11 @@ describe('a period opened on a later day', () => {
     });
   });
 
-  it('gives the day a flow that she chooses', async () => {
+  it('gives a flow that she chooses to that day alone', async () => {
     await open({ logToEdit: MAY, initialDate: THIRD }, [MAY], days);
     await tapEach('Medium', 'Save');
     expect((await storedDays())[THIRD]?.flow).toBe('medium');
+    expect(await StorageService.getPeriodLogs()).toEqual([MAY]);
   });
 
   it('gives no flow to that day when she ends the period before it', async () => {

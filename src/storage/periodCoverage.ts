@@ -11,6 +11,9 @@ export function coversDate(period: PeriodDays, date: string): boolean {
   return period.startDate <= date && date <= lastDayOf(period);
 }
 
+export const findPeriodStarting = (periods: readonly PeriodLog[], date: string): PeriodLog | undefined =>
+  periods.find(({ startDate }) => startDate === date);
+
 /** The first period of the list that covers the date. */
 export function findPeriodCovering<T extends PeriodDays>(periods: readonly T[], date: string) {
   return periods.find((period) => coversDate(period, date));

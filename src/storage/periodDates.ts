@@ -4,6 +4,7 @@ import { coversDate, lastDayOf } from './periodCoverage';
 import type { PeriodLog } from './types';
 
 const MAX_PERIOD_DAYS = 14;
+const SAME_PERIOD_DAYS = 10;
 
 export type PeriodDateValidation = { isValid: boolean; error?: string };
 
@@ -47,7 +48,9 @@ export function isFutureDate(text?: string | null): boolean {
   return isDateKey(day) && day > todayKey();
 }
 
-function isTooLong(start: string, end: string): boolean {
+export const TOO_LONG = MESSAGES.tooLong;
+
+export function isTooLong(start: string, end: string): boolean {
   return daysBetween(start, end) + 1 > MAX_PERIOD_DAYS;
 }
 
@@ -76,6 +79,18 @@ function findOverlap(start: string, end: string, others: PeriodLog[]): Bilingual
   );
 }
 
+/** `validatePeriodDates` for trimmed dates, with the message in both languages. */
+export function findPeriodProblem(start: string, end: string, logs: readonly PeriodLog[], editedId?: string | null) {
+  return findDateProblem(start, end) ?? findOverlap(start, end || start, otherPeriods(logs, editedId));
+}
+
+/** The latest period without an end that lies so near that a start on `day` is likely one of its days. */
+export function findUnendedNear(logs: readonly PeriodLog[], day: string): PeriodLog | undefined {
+  return otherPeriods(logs)
+    .filter(({ startDate, endDate }) => !endDate && Math.abs(daysBetween(startDate, day)) <= SAME_PERIOD_DAYS)
+    .at(-1);
+}
+
 /** Judges a period about to be saved; an empty end means that it has none yet. */
 export function validatePeriodDates(
   startDate?: string | null,
@@ -84,9 +99,7 @@ export function validatePeriodDates(
   editedId?: string | null,
   isHi = false,
 ): PeriodDateValidation {
-  const start = startDate?.trim() ?? '';
-  const end = endDate?.trim() ?? '';
-  const problem = findDateProblem(start, end) ?? findOverlap(start, end || start, otherPeriods(logs, editedId));
+  const problem = findPeriodProblem(startDate?.trim() ?? '', endDate?.trim() ?? '', logs, editedId);
   return problem ? { isValid: false, error: isHi ? problem.hi : problem.en } : { isValid: true };
 }
 

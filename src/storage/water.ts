@@ -1,3 +1,4 @@
+import { clamp } from '@/base/rounding';
 import type { DailyLog } from './types';
 
 export const GLASS_ML = 250;
@@ -14,6 +15,11 @@ export function waterAmountMl(day?: Water | null): number {
 
 export function glassesOf(waterMl: number): number {
   return Math.round(waterMl / GLASS_ML);
+}
+
+/** The widgets know no limit, and a step must not cut off what they have added beyond it. */
+export function steppedWater(waterMl: number, stepMl: number): number {
+  return clamp(waterMl + stepMl, 0, Math.max(MAX_WATER_ML, waterMl));
 }
 
 /** The day with this amount, in both of the fields that hold it. */

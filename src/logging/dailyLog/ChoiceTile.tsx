@@ -14,8 +14,8 @@ type ChoiceTileProps = Omit<TouchableProps, 'children'> & {
   tone?: Tone;
 };
 
-/** An icon above a word, for four in a row that wraps: two by two on a small phone. */
-export function ChoiceTile({ label, icon, isOn, tone, ...rest }: ChoiceTileProps) {
+/** An icon above a word, for four in a row that wraps: two by two on a small phone, or as `className` sizes it. */
+export function ChoiceTile({ label, icon, isOn, tone, className, ...rest }: ChoiceTileProps) {
   const { colors } = useTheme();
   const { isSmallPhone } = useResponsiveLayout();
   const { strong, soft } = useTone(tone);
@@ -25,7 +25,7 @@ export function ChoiceTile({ label, icon, isOn, tone, ...rest }: ChoiceTileProps
       accessibilityLabel={label}
       aria-checked={rest.accessibilityRole ? undefined : isOn}
       {...rest}
-      className={cn('gap-0.5 rounded-2xl border px-1 py-2', isSmallPhone ? 'grow basis-2/5' : 'flex-1')}
+      className={cn('gap-0.5 rounded-2xl border px-1 py-2', className ?? (isSmallPhone ? 'grow basis-2/5' : 'flex-1'))}
       style={{ backgroundColor: isOn ? soft : colors.cardSecondary, borderColor: isOn ? strong : 'transparent' }}
     >
       <View className="h-6 items-center justify-center">

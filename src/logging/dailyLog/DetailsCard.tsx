@@ -7,11 +7,11 @@ import { Chip } from '@/ui/controls/Chip';
 import { Divider } from '@/ui/display/Divider';
 import { PanelCard } from '@/ui/display/PanelCard';
 import { Label } from '@/ui/text/Label';
-import { hasMeasurements } from '../periodLog/extras';
 import { Measurements } from '../periodLog/Measurements';
 import { ChoiceTile } from './ChoiceTile';
-import { type DayForm, type FieldEdits, hasIntimacy, type Intimacy } from './dayForm';
+import { type DayForm, type FormChange, hasIntimacy, type Intimacy } from './dayForm';
 import { renderAccordionRowHeader } from './folding';
+import { hasMeasurements } from './measured';
 import { usePanel } from './Unfolding';
 
 const MUCUS = [
@@ -32,7 +32,7 @@ const CONDOM_COLOR = '#D97706';
 const ORGASM_COLOR = '#A855F7';
 const MAX_COUNT = 4;
 
-type DetailsProps = { form: DayForm; onEdit: (edits: FieldEdits) => void };
+type DetailsProps = { form: DayForm; onEdit: (change: FormChange) => void };
 
 export function DetailsCard({ form, onEdit }: DetailsProps) {
   const { language, pick } = useLanguage();

@@ -7,10 +7,10 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { CloseButton } from '@/ui/controls/CloseButton';
 import { Touchable } from '@/ui/controls/Touchable';
 import { cn } from '@/ui/look/cn';
+import { RoundButton } from '@/ui/page/homeButtons';
 import { FittedLine } from '@/ui/text/FittedLine';
 import { useMonthSwipe } from './useMonthSwipe';
 
-const ROUND = 'h-9 w-9 items-center justify-center rounded-full';
 const ARROW = 'h-10 w-7 items-center justify-center';
 
 type MonthProps = { day: DateKey; onSelect: (day: DateKey) => void };
@@ -22,24 +22,17 @@ export function LogHeader({ day, onSelect, onClose, onSave }: MonthProps & Recor
     <View className="flex-row items-center gap-1.5 pb-1">
       <CloseButton color={colors.textPrimary} className="border border-border bg-card" onPress={() => onClose()} />
       <MonthNavigation day={day} onSelect={onSelect} />
-      <Touchable
-        accessibilityLabel={pick('Jump to Today', 'आज पर जाएं')}
-        hitSlop={4}
-        className={`${ROUND} border border-border bg-card`}
-        onPress={() => onSelect(todayKey())}
-      >
+      <RoundButton accessibilityLabel={pick('Jump to Today', 'आज पर जाएं')} onPress={() => onSelect(todayKey())}>
         <CalendarDays size={17} color={colors.textPrimary} />
-      </Touchable>
-      <Touchable
+      </RoundButton>
+      <RoundButton
         accessibilityLabel={pick('Save Log', 'सहेजें')}
-        hitSlop={4}
         haptic="none"
-        className={ROUND}
-        style={{ backgroundColor: colors.primary }}
+        style={{ backgroundColor: colors.primary, borderColor: colors.primary }}
         onPress={onSave}
       >
         <Check size={18} strokeWidth={2.6} color="#FFFFFF" />
-      </Touchable>
+      </RoundButton>
     </View>
   );
 }

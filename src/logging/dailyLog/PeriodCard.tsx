@@ -1,4 +1,4 @@
-import { Droplet, Droplets, Flame, Play, Square } from 'lucide-react-native';
+import { CircleDotDashed, Droplet, Droplets, Flame, Play, Square } from 'lucide-react-native';
 import { View } from 'react-native';
 import { useLogPalette } from '@/cycle/useLogPalette';
 import { useLanguage } from '@/i18n/LanguageProvider';
@@ -10,6 +10,7 @@ import { PanelCard } from '@/ui/display/PanelCard';
 import { Heading } from '@/ui/text/Heading';
 import { Label } from '@/ui/text/Label';
 import { FormGroup } from '../periodLog/FormGroup';
+import { isSameFlow } from '../periodLog/labels';
 import { ChoiceTile } from './ChoiceTile';
 import type { PeriodMark, PeriodMarks } from './periodMarks';
 
@@ -21,6 +22,7 @@ const MARKS = {
 const FilledFlame: IconComponent = (props) => <Flame {...props} fill={props.color} />;
 
 const FLOWS = [
+  { value: 'spotting', icon: CircleDotDashed, en: 'Spotting', hi: 'हल्का धब्बा' },
   { value: 'light', icon: Droplet, en: 'Light', hi: 'हल्का' },
   { value: 'medium', icon: Droplets, en: 'Medium', hi: 'मध्यम' },
   { value: 'heavy', icon: Flame, en: 'Heavy', hi: 'भारी' },
@@ -53,8 +55,9 @@ export function PeriodCard({ marks, flow, onToggle, onFlow }: PeriodCardProps) {
               key={value}
               label={labels[language]}
               icon={icon}
-              isOn={value === flow}
-              onPress={() => onFlow(value === flow ? null : value)}
+              className="grow basis-[30%]"
+              isOn={isSameFlow(value, flow)}
+              onPress={() => onFlow(isSameFlow(value, flow) ? null : value)}
             />
           ))}
         </View>

@@ -9,12 +9,12 @@ import { PanelCard } from '@/ui/display/PanelCard';
 import type { Tone } from '@/ui/look/tones';
 import { Animated3DPressCard } from '@/ui/motion/Animated3DPressCard';
 import { FittedLine } from '@/ui/text/FittedLine';
-import type { DayDraft } from './dayDraft';
-import type { DayForm } from './dayForm';
+import { type DayForm, type FormChange, hasSymptom } from './dayForm';
 import { type Fold, FoldChevron, FoldSummary } from './folding';
 import { usePanel } from './Unfolding';
 
-export function SymptomsAndNotes({ form: { symptoms, notes }, draft }: { form: DayForm; draft: DayDraft }) {
+export function SymptomsAndNotes({ form, onEdit }: { form: DayForm; onEdit: (change: FormChange) => void }) {
+  const { symptoms, notes } = form;
   const { language, pick } = useLanguage();
   const symptomsPanel = usePanel();
   const notesPanel = usePanel();
@@ -44,13 +44,13 @@ export function SymptomsAndNotes({ form: { symptoms, notes }, draft }: { form: D
               key={label}
               accessibilityRole="checkbox"
               accessibilityLabel={label}
-              aria-checked={symptoms.includes(label)}
+              aria-checked={hasSymptom(form, label)}
               aria-selected={undefined}
               label={label}
               variant="soft"
-              selected={symptoms.includes(label)}
-              icon={symptoms.includes(label) ? Check : undefined}
-              onPress={() => draft.toggleSymptom(label)}
+              selected={hasSymptom(form, label)}
+              icon={hasSymptom(form, label) ? Check : undefined}
+              onPress={() => onEdit({ symptom: label })}
             />
           ))}
         </PanelCard>
@@ -62,7 +62,7 @@ export function SymptomsAndNotes({ form: { symptoms, notes }, draft }: { form: D
             placeholder={pick('Enter notes', 'टिप्पणी लिखें')}
             inputClassName="max-h-44"
             value={notes}
-            onChangeText={(typed) => draft.edit({ notes: typed })}
+            onChangeText={(typed) => onEdit({ notes: typed })}
           />
         </PanelCard>
       )}

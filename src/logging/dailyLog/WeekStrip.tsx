@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { addDays, type DateKey, formatDate, parseDateKey, SHORT_WEEKDAY_NAMES } from '@/base/dates';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { isCyclePaused } from '@/prediction/cyclePause';
 import { statusOf, type TrackedCycle } from '@/prediction/trackedCycle';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Touchable } from '@/ui/controls/Touchable';
@@ -20,7 +21,13 @@ export function WeekStrip({ day, cycle, onSelect }: WeekStripProps) {
   const { language } = useLanguage();
   const phaseColors = usePhaseColors();
   const sunday = addDays(day, -parseDateKey(day).getDay());
-  const legend = DAY_MARKS.map((mark) => ({ ...mark, label: mark[language], color: phaseColors[mark.phase] }));
+  const { profile, prediction } = cycle;
+  const isPaused = prediction && isCyclePaused({ profile, prediction });
+  const legend = DAY_MARKS.filter(({ phase }) => !isPaused || phase === 'period-logged').map((mark) => ({
+    ...mark,
+    label: mark[language],
+    color: phaseColors[mark.phase],
+  }));
 
   return (
     <PanelCard>

@@ -1,52 +1,54 @@
 import type { DateKey } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
+import { emptyDailyLog } from '@/storage/dailyLogs';
 import { StorageService } from '@/storage/storageService';
-import type { DailyLog } from '@/storage/types';
-import { waterAmountMl, withWater } from '@/storage/water';
-import { steppedWater } from '../periodLog/extras';
-import { type DayEdits, type FieldEdits, formOf, withDayEdits } from './dayForm';
+import type { DailyLog, DailyLogs } from '@/storage/types';
+import { steppedWater, waterAmountMl, withWater } from '@/storage/water';
+import { type DayEdits, type FormChange, withChange } from './dayForm';
+import { saveDay } from './saveDay';
 
-export type DayDraft = ReturnType<typeof createDayDraft>;
+type DayDraft = ReturnType<typeof createDayDraft>;
+
+const NO_EDITS: DayEdits = {};
 
 /** One day while she edits it. Each day has a draft of its own, so a late read or write can't reach another. */
-export function createDayDraft(day: DateKey) {
-  let stored: DailyLog | undefined;
-  let edits: DayEdits = { symptomMarks: [] };
+function createDayDraft(day: DateKey, readDays: () => Promise<DailyLogs>) {
+  let stored = emptyDailyLog(day);
+  let edits = NO_EDITS;
   /** In the amount field, and not yet written. */
   let typedMl: number | undefined;
   /** The water writes under way. They show at once, and one that fails takes its amount back. */
   let pendingWater: ((waterMl: number) => number)[] = [];
-  let form = formOf(stored, edits);
+  let lastWaterWrite: Promise<unknown> | undefined;
+  let shown = { stored, edits, waterMl: 0 };
   let onChange: (() => void) | undefined;
 
   function show() {
     const waterMl = typedMl ?? pendingWater.reduce((ml, change) => change(ml), waterAmountMl(stored));
-    form = formOf(stored, { ...edits, waterMl });
+    shown = { stored, edits, waterMl };
     onChange?.();
-  }
-
-  function edit(changed: Partial<DayEdits>) {
-    edits = { ...edits, ...changed };
-    show();
   }
 
   async function writeWater(change: (waterMl: number) => number): Promise<void> {
     typedMl = undefined;
     pendingWater = [...pendingWater, change];
     show();
-    await StorageService.updateDailyLog(day, (record) => withWater(record, change(waterAmountMl(record))))
+    const write = StorageService.updateDailyLog(day, (record) => withWater(record, change(waterAmountMl(record))))
       .then((written) => {
-        stored = withWater(stored ?? written, waterAmountMl(written));
+        stored = withWater(stored, waterAmountMl(written));
       })
       .finally(() => {
         pendingWater = pendingWater.filter((one) => one !== change);
         show();
       });
+    lastWaterWrite = write.catch(ignoreFailure);
+    await write;
   }
 
   return {
     day,
-    getForm: () => form,
+    getShown: () => shown,
+    isEdited: () => edits !== NO_EDITS || typedMl !== undefined,
 
     subscribe(listener: () => void) {
       onChange = listener;
@@ -57,16 +59,15 @@ export function createDayDraft(day: DateKey) {
 
     /** A failed read leaves the day looking empty, which a save doesn't mistake for what is stored. */
     async load(): Promise<void> {
-      // As a change that changes nothing, it waits for the water that is still being written.
-      stored = await StorageService.updateDailyLog(day, (record) => record).catch(ignoreFailure);
+      await lastWaterWrite;
+      const days = await readDays().catch(ignoreFailure);
+      if (days) stored = days[day] ?? emptyDailyLog(day);
       show();
     },
 
-    edit: (fields: FieldEdits) => edit(fields),
-
-    toggleSymptom(label: string) {
-      const others = edits.symptomMarks.filter((mark) => mark.label !== label);
-      edit({ symptomMarks: [...others, { label, isOn: !form.symptoms.includes(label) }] });
+    edit(seen: DailyLog, change: FormChange) {
+      edits = withChange(edits, seen, change);
+      show();
     },
 
     typeWater(waterMl: number) {
@@ -85,8 +86,38 @@ export function createDayDraft(day: DateKey) {
     },
 
     async save(): Promise<void> {
-      const saved = typedMl === undefined ? edits : { ...edits, waterMl: typedMl };
-      await StorageService.updateDailyLog(day, (record) => withDayEdits(record, saved));
+      await this.writeTypedWater();
+      const saved = edits;
+      stored = await saveDay(day, saved, { isWholeDay: true });
+      if (edits === saved) edits = NO_EDITS;
+      show();
+    },
+  };
+}
+
+/** The days that she has looked at. What she entered on one waits there until she saves. */
+export function createDayDrafts() {
+  const drafts = new Map<DateKey, DayDraft>();
+  let days: Promise<DailyLogs> | undefined;
+  const forgetDays = () => {
+    days = undefined;
+  };
+
+  // One read for all days until the store changes: a swipe runs through dozens of them.
+  function readDays() {
+    days ??= StorageService.readDailyLogs();
+    days.catch(forgetDays);
+    return days;
+  }
+
+  return {
+    followStore: () => StorageService.subscribe(forgetDays),
+    edited: () => [...drafts.values()].filter((draft) => draft.isEdited()),
+
+    of(day: DateKey): DayDraft {
+      const draft = drafts.get(day) ?? createDayDraft(day, readDays);
+      drafts.set(day, draft);
+      return draft;
     },
   };
 }

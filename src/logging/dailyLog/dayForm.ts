@@ -1,35 +1,91 @@
+import { isSameSymptom, symptomsOf } from '@/storage/symptoms';
 import type { CervicalMucus, DailyLog, FlowLevel, IntercourseLog } from '@/storage/types';
-import { type Extras, extrasOf, hasMeasurements, withEdits } from '../periodLog/extras';
+import { steppedWater, waterAmountMl, withWater } from '@/storage/water';
+import { hasMeasurements, MEASURED, type Measured, measuredOf, withMeasured } from './measured';
 
 export type Intimacy = { option: NonNullable<IntercourseLog['option']> | 'none'; hasOrgasm: boolean; count: number };
 
-/** A day as the screen shows it. A flow, mucus or symptom that has no chip is held like any other. */
-export type DayForm = Extras & Intimacy & { flow: FlowLevel | null; mucus: CervicalMucus | null };
+type Choices = Measured & Intimacy & { flow: FlowLevel | null; mucus: CervicalMucus | null };
 
-export type FieldEdits = Partial<Omit<DayForm, 'symptoms' | 'waterMl'>>;
+/** A day as the sheet and the daily log show it. A flow, mucus or symptom that has no chip is held like any other. */
+export type DayForm = Choices & { waterMl: number; symptoms: string[]; notes: string };
 
-/** Only what she has changed, down to the single symptom: the rest belongs to the record as it is stored by then. */
-export type DayEdits = FieldEdits & { waterMl?: number; symptomMarks: { label: string; isOn: boolean }[] };
+/** What a control reports: its new value, or the symptom that was tapped. */
+export type FormChange = Partial<Omit<DayForm, 'symptoms'>> & { symptom?: string };
 
-export function formOf(stored: DailyLog | undefined, { symptomMarks, ...fields }: DayEdits): DayForm {
-  const extras = extrasOf(stored);
-  const unmarked = extras.symptoms.filter((symptom) => !symptomMarks.some(({ label }) => label === symptom));
+/** Only what she has changed, so that it can be added to the day as it is stored by the time she saves. */
+export type DayEdits = Partial<Choices> & {
+  symptomMarks?: { label: string; isOn: boolean }[];
+  addedMl?: number;
+  /** `seen` is the stored note that she had before her as she typed. */
+  note?: { seen: string; typed: string };
+};
+
+/** One note after the other, unless it stands there already. */
+export function joinNotes(first = '', second = ''): string {
+  if (!first) return second;
+  return !second.trim() || `\n${first}`.endsWith(`\n${second.trim()}`) ? first : `${first}\n${second}`;
+}
+
+/** She replaces only a note that she has seen. */
+function notesOf({ notes = '' }: DailyLog, { note }: DayEdits): string {
+  if (!note) return notes;
+  const { seen, typed } = note;
+  if (notes === seen) return typed;
+  return joinNotes(notes, seen && typed.startsWith(`${seen}\n`) ? typed.slice(seen.length + 1) : typed);
+}
+
+function withMarks(stored: DailyLog, { symptomMarks = [] }: DayEdits): DailyLog {
+  const unmarked = (stored.physicalSymptoms ?? []).filter(
+    (entry) => !symptomMarks.some(({ label }) => isSameSymptom(label, entry)),
+  );
+  const marked = symptomMarks.filter(({ isOn }) => isOn).map(({ label }) => label);
+  return { ...stored, physicalSymptoms: [...unmarked, ...marked] };
+}
+
+export function formOf(stored: DailyLog, edits: DayEdits): DayForm {
+  const { symptomMarks, addedMl = 0, note, ...choices } = edits;
   return {
-    ...extras,
-    flow: stored?.flow ?? null,
-    mucus: stored?.cervicalMucus ?? null,
-    option: stored?.intercourse?.option ?? 'none',
-    hasOrgasm: stored?.intercourse?.femaleOrgasm ?? false,
-    count: stored?.intercourse?.count ?? 0,
-    ...fields,
-    symptoms: [...unmarked, ...symptomMarks.filter(({ isOn }) => isOn).map(({ label }) => label)],
+    ...measuredOf(stored),
+    flow: stored.flow ?? null,
+    mucus: stored.cervicalMucus ?? null,
+    option: stored.intercourse?.option ?? 'none',
+    hasOrgasm: stored.intercourse?.femaleOrgasm ?? false,
+    count: stored.intercourse?.count ?? 0,
+    ...choices,
+    waterMl: steppedWater(waterAmountMl(stored), addedMl),
+    symptoms: symptomsOf(withMarks(stored, edits)),
+    notes: notesOf(stored, edits),
   };
 }
+
+/** The edits after one more change, which she made with the record `seen` before her. */
+export function withChange(edits: DayEdits, seen: DailyLog, change: FormChange): DayEdits {
+  const { symptom, waterMl, notes, ...choices } = change;
+  const changed = { ...edits, ...choices };
+  if (waterMl !== undefined) changed.addedMl = waterMl - waterAmountMl(seen);
+  if (notes !== undefined) changed.note = { seen: seen.notes ?? '', typed: notes };
+  if (symptom !== undefined) {
+    const others = edits.symptomMarks?.filter(({ label }) => !isSameSymptom(label, symptom)) ?? [];
+    changed.symptomMarks = [...others, { label: symptom, isOn: !hasSymptom(formOf(seen, edits), symptom) }];
+  }
+  return changed;
+}
+
+/** For edits that she takes along to another day: what she removed was the first one's. */
+export function withoutRemovals(edits: DayEdits): DayEdits {
+  const kept = { ...edits, symptomMarks: edits.symptomMarks?.filter(({ isOn }) => isOn) };
+  for (const name of MEASURED) if (!kept[name]?.trim()) delete kept[name];
+  return { ...kept, addedMl: Math.max(0, edits.addedMl ?? 0) };
+}
+
+export const hasSymptom = ({ symptoms }: DayForm, label: string): boolean =>
+  symptoms.some((one) => isSameSymptom(one, label));
 
 export const hasIntimacy = ({ option, hasOrgasm, count }: Intimacy): boolean =>
   option !== 'none' || hasOrgasm || count > 0;
 
-function intercourseOf(intimacy: Intimacy): IntercourseLog {
+export function intercourseOf(intimacy: Intimacy): IntercourseLog {
   const { option, hasOrgasm, count } = intimacy;
   return {
     hasHad: hasIntimacy(intimacy),
@@ -43,10 +99,12 @@ export function withDayEdits(stored: DailyLog, edits: DayEdits): DailyLog {
   const form = formOf(stored, edits);
   const isIntimacyEdited = (edits.option ?? edits.hasOrgasm ?? edits.count) !== undefined;
   return {
-    ...withEdits(stored, { ...edits, symptoms: form.symptoms }),
+    ...withWater(withMeasured(withMarks(stored, edits), edits), form.waterMl),
     flow: form.flow ?? undefined,
     cervicalMucus: form.mucus ?? undefined,
-    intercourse: (!isIntimacyEdited && stored.intercourse) || intercourseOf(form),
+    mentalMoods: stored.mentalMoods ?? [],
+    intercourse: isIntimacyEdited ? intercourseOf(form) : stored.intercourse,
+    notes: form.notes.trim() || undefined,
   };
 }
 

@@ -12,16 +12,50 @@ afterEach(() => jest.useRealTimers());
 
 it.each<[PeriodMark, string, PeriodLog[], string, PeriodLog[]]>([
   ['start', '2026-04-10', [MAY], 'recorded', [{ id, startDate: '2026-04-10', flow: 'medium' }, MAY]],
-  ['start', '2026-05-08', [MAY, ONGOING], 'cleared', [ONGOING]],
-  ['start', '2026-06-18', [MAY], 'refused', [MAY]],
+  ['start', '2026-06-14', [MAY, ONGOING], 'cleared', [MAY]],
+  ['start', '2026-06-03', [ONGOING], 'recorded', [{ id, startDate: '2026-06-03', flow: 'medium' }, ONGOING]],
   ['start', '2026-06-20', [AHEAD], 'cleared', []],
   ['end', '2026-05-12', [MAY], 'cleared', [{ id: '1', startDate: '2026-05-08' }]],
-  ['end', '2026-06-10', [MAY, ONGOING], 'recorded', [{ ...MAY, endDate: '2026-06-10' }, ONGOING]],
-  ['end', '2026-06-18', [MAY, ONGOING], 'recorded', [MAY, { ...ONGOING, endDate: '2026-06-18' }]],
-  ['end', '2026-06-10', [ONGOING], 'recorded', [{ id, startDate: '2026-06-10', endDate: '2026-06-10' }, ONGOING]],
-  ['end', '2026-06-18', [], 'refused', []],
-])('the %s mark on %s, among %j, is %s', async (mark, day, before, outcome, after) => {
+  ['end', '2026-06-27', [MAY, ONGOING], 'recorded', [MAY, { ...ONGOING, endDate: '2026-06-27' }]],
+  ['end', '2026-06-01', [ONGOING], 'recorded', [{ id, startDate: '2026-06-01', endDate: '2026-06-01' }, ONGOING]],
+])('the %s mark on %s, among %j, is %s', async (mark, day, before, done, after) => {
   await StorageService.savePeriodLogs(before);
-  expect(await togglePeriodMark(mark, day, null)).toBe(outcome);
+  expect(await togglePeriodMark(mark, day, null)).toEqual({ done });
   expect(await StorageService.getPeriodLogs()).toEqual(after);
+});
+
+it.each<[PeriodMark, string, PeriodLog[], RegExp]>([
+  ['start', '2026-06-18', [MAY], /future/],
+  ['start', '2026-05-10', [MAY], /overlaps/],
+  ['end', '2026-06-18', [], /future/],
+  ['end', '2026-05-22', [MAY], /14 days/],
+])('the %s mark on %s, among %j, is refused: %s', async (mark, day, before, reason) => {
+  await StorageService.savePeriodLogs(before);
+  expect((await togglePeriodMark(mark, day, null)).refusal?.en).toMatch(reason);
+  expect(await StorageService.getPeriodLogs()).toEqual(before);
+});
+
+it.each<[PeriodMark, string, PeriodLog, string, PeriodLog[]]>([
+  ['start', '2026-05-08', MAY, 'delete', []],
+  ['start', '2026-06-14', { ...ONGOING, notes: 'Early' }, 'delete', []],
+  ['start', '2026-06-16', ONGOING, 'second', [ONGOING, { id, startDate: '2026-06-16', flow: 'medium' }]],
+  ['start', '2026-06-04', ONGOING, 'second', [{ id, startDate: '2026-06-04', flow: 'medium' }, ONGOING]],
+  [
+    'end',
+    '2026-05-14',
+    { ...MAY, beforePregnancy: true },
+    'moveEnd',
+    [{ ...MAY, endDate: '2026-05-14', beforePregnancy: true }],
+  ],
+])('the %s mark on %s, beside %j, waits for her yes to "%s"', async (mark, day, period, kind, after) => {
+  await StorageService.savePeriodLogs([period]);
+  const { question } = await togglePeriodMark(mark, day, null);
+  expect([question?.kind, await StorageService.getPeriodLogs()]).toEqual([kind, [period]]);
+  await togglePeriodMark(mark, day, null, question);
+  expect(await StorageService.getPeriodLogs()).toEqual(after);
+});
+
+it('starts no period by her yes to deleting one that has gone meanwhile', async () => {
+  await togglePeriodMark('start', MAY.startDate, null, { kind: 'delete', period: MAY, day: MAY.startDate });
+  expect(await StorageService.getPeriodLogs()).toEqual([]);
 });

@@ -1,49 +1,82 @@
 import type { DateKey } from '@/base/dates';
-import { isFutureDate } from '@/storage/periodDates';
+import type { Bilingual } from '@/base/text';
+import { findPeriodStarting } from '@/storage/periodCoverage';
+import { findPeriodProblem, findUnendedNear, isTooLong, TOO_LONG } from '@/storage/periodDates';
 import { withPeriod } from '@/storage/periodLogs';
 import { freeTimeId } from '@/storage/recordId';
 import { StorageService } from '@/storage/storageService';
 import type { FlowLevel, PeriodLog } from '@/storage/types';
+import type { PeriodQuestion } from '../periodLog/questions';
 
 export type PeriodMark = 'start' | 'end';
 export type PeriodMarks = Record<PeriodMark, boolean>;
 
-/** Refused is a new period on a day that is yet to come. */
-type Outcome = 'recorded' | 'cleared' | 'refused';
-type Toggled = { periods: PeriodLog[]; outcome: Outcome };
+type Done = 'recorded' | 'cleared';
+export type Outcome = { done?: Done; refusal?: Bilingual; question?: PeriodQuestion };
+
+/** With a question, the periods are stored only once she has agreed. */
+type Plan = Outcome & { periods?: PeriodLog[] };
 
 export const marksOn = (periods: readonly PeriodLog[], day: DateKey): PeriodMarks => ({
   start: periods.some(({ startDate }) => startDate === day),
   end: periods.some(({ endDate }) => endDate === day),
 });
 
-function add(periods: PeriodLog[], period: Omit<PeriodLog, 'id'>): Toggled {
-  if (isFutureDate(period.startDate)) return { periods, outcome: 'refused' };
-  return { periods: withPeriod(periods, { id: freeTimeId(periods, Date.now()), ...period }), outcome: 'recorded' };
+function add(periods: PeriodLog[], period: Omit<PeriodLog, 'id'>): Plan {
+  const day = period.startDate;
+  const refusal = findPeriodProblem(day, '', periods);
+  if (refusal) return { refusal };
+  const unended = findUnendedNear(periods, day);
+  return {
+    periods: withPeriod(periods, { id: freeTimeId(periods, Date.now()), ...period }),
+    done: 'recorded',
+    question: unended && { kind: 'second', period: unended, day },
+  };
 }
 
-function toggleStart(periods: PeriodLog[], day: DateKey, flow: FlowLevel): Toggled {
-  if (!marksOn(periods, day).start) return add(periods, { startDate: day, flow });
-  return { periods: periods.filter(({ startDate }) => startDate !== day), outcome: 'cleared' };
+function toggleStart(periods: PeriodLog[], day: DateKey, flow: FlowLevel): Plan {
+  const period = findPeriodStarting(periods, day);
+  if (!period) return add(periods, { startDate: day, flow });
+  return {
+    periods: periods.filter(({ startDate }) => startDate !== day),
+    done: 'cleared',
+    question: period.endDate || period.notes ? { kind: 'delete', period, day } : undefined,
+  };
 }
 
-function toggleEnd(periods: PeriodLog[], day: DateKey): Toggled {
+function toggleEnd(periods: PeriodLog[], day: DateKey): Plan {
   const withEnd = (period: PeriodLog, endDate?: DateKey) =>
     periods.map((one) => (one === period ? { ...one, endDate } : one));
 
   const ending = periods.find(({ endDate }) => endDate === day);
-  if (ending) return { periods: withEnd(ending), outcome: 'cleared' };
-  const begun = periods.filter(({ startDate }) => startDate <= day).at(-1);
-  return begun ? { periods: withEnd(begun, day), outcome: 'recorded' } : add(periods, { startDate: day, endDate: day });
+  if (ending) return { periods: withEnd(ending), done: 'cleared' };
+  const period = periods.filter(({ startDate }) => startDate <= day).at(-1);
+  if (!period) return add(periods, { startDate: day, endDate: day });
+  if (isTooLong(period.startDate, day)) return { refusal: TOO_LONG };
+  return {
+    periods: withEnd(period, day),
+    done: 'recorded',
+    question: period.endDate ? { kind: 'moveEnd', period, day } : undefined,
+  };
 }
 
-/** Sets the mark, or clears it, by the periods as they are stored. `flow` is for a period that it starts. */
-export async function togglePeriodMark(mark: PeriodMark, day: DateKey, flow: FlowLevel | null): Promise<Outcome> {
-  let outcome: Outcome = 'refused';
+/**
+ * Sets the mark, or clears it, by the periods as they are stored. `flow` is for a period that it starts.
+ * Her yes to a question, `agreed`, holds only while that question is still the one to ask.
+ */
+export async function togglePeriodMark(
+  mark: PeriodMark,
+  day: DateKey,
+  flow: FlowLevel | null,
+  agreed?: PeriodQuestion,
+): Promise<Outcome> {
+  let outcome: Outcome = {};
   await StorageService.updatePeriodLogs((stored) => {
-    const toggled = mark === 'start' ? toggleStart(stored, day, flow ?? 'medium') : toggleEnd(stored, day);
-    outcome = toggled.outcome;
-    return toggled.periods;
+    const plan = mark === 'start' ? toggleStart(stored, day, flow ?? 'medium') : toggleEnd(stored, day);
+    const { periods, done, refusal, question } = plan;
+    const goesAhead = periods && JSON.stringify(question) === JSON.stringify(agreed);
+    outcome = goesAhead ? { done } : { refusal, question };
+    return goesAhead ? periods : stored;
   });
   return outcome;
 }

@@ -1,9 +1,15 @@
-import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
+import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 import type { DateKey } from '@/base/dates';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { validatePeriodDates } from '@/storage/periodDates';
+import { dayWithPeriod } from '@/storage/firstDay';
+import { findPeriodStarting } from '@/storage/periodCoverage';
+import type { PeriodLog } from '@/storage/types';
+import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import type { Toast } from '@/ui/overlays/useToast';
-import { createDayDraft } from './dayDraft';
+import type { PeriodQuestion } from '../periodLog/questions';
+import { createDayDrafts } from './dayDraft';
+import { type FormChange, formOf } from './dayForm';
+import { findRefusal } from './measured';
 import { type PeriodMark, togglePeriodMark } from './periodMarks';
 
 const CLOSE_DELAY_MS = 450;
@@ -20,19 +26,25 @@ const MARK_MESSAGES = {
 };
 
 /** The day that is edited, and the writes that the page can start. */
-export function useDailyLog(firstDay: DateKey, toast: Toast, onClose: () => void) {
-  const { language, isHi, pick } = useLanguage();
-  const [draft, setDraft] = useState(() => createDayDraft(firstDay));
-  const form = useSyncExternalStore(draft.subscribe, draft.getForm);
-  const [saveState, setSaveState] = useState<'open' | 'saving' | 'saved'>('open');
-  // Two taps may arrive before the page is drawn again.
-  const isSaving = useRef(false);
-  const isToggling = useRef(false);
+export function useDailyLog(firstDay: DateKey, periods: readonly PeriodLog[], toast: Toast, onClose: () => void) {
+  const { language, pick } = useLanguage();
+  const [drafts] = useState(createDayDrafts);
+  const [draft, setDraft] = useState(() => drafts.of(firstDay));
+  const { stored, edits, waterMl } = useSyncExternalStore(draft.subscribe, draft.getShown);
+  const [isSaving, runSave] = useOneAtATime();
+  const [, runToggle] = useOneAtATime();
+  const [isSaved, setSaved] = useState(false);
+  const [asking, setAsking] = useState<{ mark: PeriodMark; question: PeriodQuestion }>();
+
+  const seen = dayWithPeriod(stored, findPeriodStarting(periods, draft.day));
+  const form = { ...formOf(seen, edits), waterMl };
 
   const tellFailure = () => toast.error(pick('Failed to save', 'लॉग सहेजने में विफल'));
   const handleWaterLeft = () => draft.writeTypedWater().catch(tellFailure);
   const tellLateFailure = useEffectEvent(tellFailure);
   const close = useEffectEvent(onClose);
+
+  useEffect(() => drafts.followStore(), [drafts]);
 
   useEffect(() => {
     void draft.load();
@@ -41,45 +53,49 @@ export function useDailyLog(firstDay: DateKey, toast: Toast, onClose: () => void
   }, [draft]);
 
   useEffect(() => {
-    if (saveState !== 'saved') return;
+    if (!isSaved) return;
     const timer = setTimeout(() => close(), CLOSE_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [saveState]);
+  }, [isSaved]);
 
-  async function handlePeriodToggle(mark: PeriodMark) {
-    if (isToggling.current) return;
-    isToggling.current = true;
-    const outcome = await togglePeriodMark(mark, draft.day, form.flow).catch(tellFailure);
-    isToggling.current = false;
-    if (outcome === 'refused') toast.error(validatePeriodDates(draft.day, '', [], null, isHi).error ?? '');
-    else if (outcome) toast.show(MARK_MESSAGES[mark][outcome][language], outcome === 'cleared' ? 'info' : 'success');
+  async function toggle(mark: PeriodMark, agreed?: PeriodQuestion) {
+    setAsking(undefined);
+    const { done, refusal, question } = await togglePeriodMark(mark, draft.day, form.flow, agreed);
+    if (question) setAsking({ mark, question });
+    if (refusal) toast.error(refusal[language]);
+    if (done) toast.show(MARK_MESSAGES[mark][done][language], done === 'cleared' ? 'info' : 'success');
   }
 
-  function handleSave() {
-    if (isSaving.current) return;
-    isSaving.current = true;
-    setSaveState('saving');
-    draft.save().then(
-      () => {
-        setSaveState('saved');
-        toast.success(pick('Saved', 'लॉग सहेजा गया'));
-      },
-      () => {
-        isSaving.current = false;
-        setSaveState('open');
-        tellFailure();
-      },
-    );
+  const handlePeriodToggle = (mark: PeriodMark, agreed?: PeriodQuestion) =>
+    runToggle(() => toggle(mark, agreed).catch(tellFailure));
+
+  async function saveAll() {
+    const edited = drafts.edited();
+    for (const one of edited) {
+      const refusal = findRefusal(one.getShown().edits);
+      if (!refusal) continue;
+      setDraft(one);
+      return toast.error(refusal[language]);
+    }
+    // A day that she has only looked at on the way stays without a record.
+    for (const one of edited.length > 0 ? edited : [draft]) await one.save();
+    setSaved(true);
+    toast.success(pick('Saved', 'लॉग सहेजा गया'));
   }
 
   return {
     draft,
     form,
-    saveState,
-    selectDay: (day: DateKey) => setDraft((shown) => (shown.day === day ? shown : createDayDraft(day))),
+    isSaving,
+    isSaved,
+    question: asking?.question,
+    selectDay: (day: DateKey) => setDraft(drafts.of(day)),
+    handleEdit: (change: FormChange) => draft.edit(seen, change),
     handleWaterStep: (stepMl: number) => draft.stepWater(stepMl).catch(tellFailure),
     handleWaterLeft,
     handlePeriodToggle,
-    handleSave,
+    handleAgree: () => asking && handlePeriodToggle(asking.mark, asking.question),
+    dropQuestion: () => setAsking(undefined),
+    handleSave: () => isSaved || runSave(() => saveAll().catch(tellFailure)),
   };
 }

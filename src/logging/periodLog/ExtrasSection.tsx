@@ -11,12 +11,13 @@ import { Divider } from '@/ui/display/Divider';
 import { Icon } from '@/ui/display/Icon';
 import { useTone } from '@/ui/look/tones';
 import { Label } from '@/ui/text/Label';
-import { type Extras, hasMeasurements } from './extras';
+import { type DayForm, type FormChange, hasSymptom } from '../dailyLog/dayForm';
+import { hasMeasurements } from '../dailyLog/measured';
 import { FormGroup } from './FormGroup';
 import { Measurements } from './Measurements';
 import { WaterEntry } from './WaterEntry';
 
-type ExtrasProps = { extras: Extras; onEdit: (edits: Partial<Extras>) => void };
+type ExtrasProps = { extras: DayForm; onEdit: (change: FormChange) => void };
 
 type SectionProps = ExtrasProps & {
   isOpen: boolean;
@@ -82,10 +83,9 @@ function AccentNote({ children }: { children: string }) {
   );
 }
 
-function Symptoms({ extras: { symptoms }, onEdit }: ExtrasProps) {
+function Symptoms({ extras, onEdit }: ExtrasProps) {
   const { language, pick } = useLanguage();
-  const toggle = (label: string) =>
-    onEdit({ symptoms: symptoms.includes(label) ? symptoms.filter((one) => one !== label) : [...symptoms, label] });
+  const { symptoms } = extras;
 
   return (
     <FormGroup
@@ -94,7 +94,13 @@ function Symptoms({ extras: { symptoms }, onEdit }: ExtrasProps) {
     >
       <View className="flex-row flex-wrap gap-2">
         {SYMPTOMS.map((symptom) => symptom[language]).map((label) => (
-          <Chip key={label} size="sm" label={label} selected={symptoms.includes(label)} onPress={() => toggle(label)} />
+          <Chip
+            key={label}
+            size="sm"
+            label={label}
+            selected={hasSymptom(extras, label)}
+            onPress={() => onEdit({ symptom: label })}
+          />
         ))}
       </View>
     </FormGroup>

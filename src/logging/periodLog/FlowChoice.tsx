@@ -8,13 +8,13 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Touchable } from '@/ui/controls/Touchable';
 import { Label } from '@/ui/text/Label';
 import { FormGroup } from './FormGroup';
-import { FLOWS } from './labels';
+import { FLOWS, isSameFlow } from './labels';
 
 const WHITE = '#FFFFFF';
 const DROP_WIDTH = 11;
 const dropAt = (x: number) => `M${x + 5.5} 1.5c1.4 2.4 4 4.6 4 7.3a4 4 0 0 1-8 0c0-2.7 2.6-4.9 4-7.3z`;
 
-export function FlowChoice({ value, onChange }: { value: FlowLevel; onChange: (flow: FlowLevel) => void }) {
+export function FlowChoice({ value, onChange }: { value: FlowLevel | null; onChange: (flow: FlowLevel) => void }) {
   const { language, pick } = useLanguage();
   const { colors } = useTheme();
   const { period } = useLogPalette();
@@ -24,7 +24,7 @@ export function FlowChoice({ value, onChange }: { value: FlowLevel; onChange: (f
     <FormGroup label={pick('Flow', 'प्रवाह')}>
       <View className="flex-row flex-wrap gap-1.5">
         {FLOWS.map((flow) => {
-          const isChosen = flow.value === value;
+          const isChosen = isSameFlow(flow.value, value);
           return (
             <Touchable
               key={flow.value}

@@ -4,25 +4,27 @@ import { type LayoutChangeEvent, View } from 'react-native';
 import { type DateKey, formatDate } from '@/base/dates';
 import { useLogPalette } from '@/cycle/useLogPalette';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import type { DailyLog, PeriodLog } from '@/storage/types';
+import type { DailyLog } from '@/storage/types';
 import { Field } from '@/ui/controls/Field';
 import { ToggleRow } from '@/ui/controls/ToggleRow';
 import { Divider } from '@/ui/display/Divider';
 import type { ScrollViewHandle } from '@/ui/page/ScrollView';
 import { Heading } from '@/ui/text/Heading';
+import { type FormChange, formOf, withChange } from '../dailyLog/dayForm';
+import { hasMeasurements, measuredOf } from '../dailyLog/measured';
 import { DayDate, PeriodDates } from './DateCards';
 import { DeleteControl } from './DeleteControl';
 import { ExtrasSection } from './ExtrasSection';
-import { type DateTarget, type Entry, withDate, withPeriodSwitch } from './entry';
-import { type Extras, extrasOf, hasMeasurements, MAX_NOTES_LENGTH } from './extras';
+import { type DateTarget, type Entry, targetDayOf, withDate, withPeriodSwitch } from './entry';
 import { FlowChoice } from './FlowChoice';
+
+const MAX_NOTES_LENGTH = 500;
 
 type LogFormProps = {
   entry: Entry;
   onChange: (change: (entry: Entry) => Entry) => void;
   /** The stored record of the entry's day. */
-  record: DailyLog | undefined;
-  logToEdit: PeriodLog | null | undefined;
+  record: DailyLog;
   /** The scroll area that holds the form. */
   body: RefObject<ScrollViewHandle | null>;
   onPickDate: (target: DateTarget) => void;
@@ -30,18 +32,19 @@ type LogFormProps = {
   onDelete: () => void;
 };
 
-export function LogForm({ entry, onChange, record, logToEdit, body, onPickDate, running, onDelete }: LogFormProps) {
+export function LogForm({ entry, onChange, record, body, onPickDate, running, onDelete }: LogFormProps) {
   const { pick } = useLanguage();
   const { period } = useLogPalette();
   const [areExtrasOpen, setExtrasOpen] = useState(!entry.includesPeriod);
   const [measurementsChoice, setMeasurementsChoice] = useState<boolean>();
   const unfolded = useRef<'extras' | 'end'>(undefined);
 
-  const stored = extrasOf(record);
-  const extras = { ...stored, notes: (!entry.isLaterDay && logToEdit?.notes) || stored.notes, ...entry.edits };
-  const areMeasurementsOpen = measurementsChoice ?? hasMeasurements(stored);
+  const extras = formOf(record, entry.edits);
+  const areMeasurementsOpen = measurementsChoice ?? hasMeasurements(measuredOf(record));
+  // A period has a flow in any case; a later day has none until she chooses one.
+  const flow = extras.flow ?? (targetDayOf(entry) === entry.start ? 'medium' : null);
 
-  const edit = (edits: Partial<Extras>) => onChange((from) => ({ ...from, edits: { ...from.edits, ...edits } }));
+  const edit = (change: FormChange) => onChange((from) => ({ ...from, edits: withChange(from.edits, record, change) }));
   const setDate = (target: DateTarget, date: string) => onChange((from) => withDate(from, target, date));
 
   function switchPeriod(isOn: boolean) {
@@ -73,7 +76,7 @@ export function LogForm({ entry, onChange, record, logToEdit, body, onPickDate, 
 
   return (
     <View className="gap-3">
-      {!logToEdit && (
+      {!entry.opened && (
         <ToggleRow
           title={pick('Period', 'पीरियड')}
           icon={Droplet}
@@ -84,17 +87,12 @@ export function LogForm({ entry, onChange, record, logToEdit, body, onPickDate, 
         />
       )}
       {entry.includesPeriod ? (
-        <>
-          <PeriodDates entry={entry} onSet={setDate} onPick={onPickDate} />
-          <FlowChoice
-            value={entry.flow}
-            onChange={(flow) => onChange((from) => ({ ...from, flow, isFlowUntouched: false }))}
-          />
-        </>
+        <PeriodDates entry={entry} onSet={setDate} onPick={onPickDate} />
       ) : (
         <DayDate entry={entry} onSet={setDate} onPick={onPickDate} />
       )}
       {entry.openedOn ? <DayHeading day={entry.openedOn} /> : null}
+      {entry.includesPeriod && <FlowChoice value={flow} onChange={(chosen) => edit({ flow: chosen })} />}
       <Field
         label={pick('Notes', 'टिप्पणी')}
         placeholder={pick('Enter notes', 'टिप्पणी दर्ज करें')}
@@ -113,7 +111,7 @@ export function LogForm({ entry, onChange, record, logToEdit, body, onPickDate, 
           areMeasurementsOpen={areMeasurementsOpen}
           onToggleMeasurements={toggleMeasurements}
         />
-        {logToEdit && (
+        {entry.opened && (
           <DeleteControl
             busy={running === 'delete'}
             disabled={running === 'save'}

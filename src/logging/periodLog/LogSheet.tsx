@@ -9,9 +9,10 @@ import { MiravelBottomSheet, SheetHeader } from '@/ui/overlays/MiravelBottomShee
 import { dialogBodyHeight } from '@/ui/overlays/sheet/layout';
 import { ScrollView, type ScrollViewHandle } from '@/ui/page/ScrollView';
 import { DatePicker, type Picking } from './DatePicker';
-import { type DateTarget, type Opening, openEntry, targetDayOf, withDate } from './entry';
+import { asDayOf, type DateTarget, type Opening, openEntry, seenDayOf, withDate } from './entry';
 import { LogForm } from './LogForm';
 import { DATE_TITLES } from './labels';
+import { QuestionDialog } from './QuestionDialog';
 import { useLogActions } from './useLogActions';
 import { useStoredRecords } from './useStoredRecords';
 
@@ -28,15 +29,15 @@ const BODY = { paddingHorizontal: 20, paddingVertical: 12 };
 
 /** One opening of the sheet: the form, which gives way to the date picker while a date is chosen. */
 export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProps) {
-  const { logToEdit } = opening;
   const { language, pick } = useLanguage();
   const { height } = useWindowDimensions();
   const today = useToday();
   const body = useRef<ScrollViewHandle>(null);
   const [entry, setEntry] = useState(() => openEntry(opening, today));
   const [picking, setPicking] = useState<Picking>();
-  const { periods, record } = useStoredRecords(targetDayOf(entry));
-  const { periodId, running, error, save, remove } = useLogActions(logToEdit, () => {
+  const { opened } = entry;
+  const records = useStoredRecords();
+  const { newId, running, error, question, save, remove, dropQuestion } = useLogActions(() => {
     onSaved();
     onClose();
   });
@@ -56,71 +57,91 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
     showPicker(undefined);
   }
 
+  function saveAsSamePeriod() {
+    if (!question) return;
+    const sameEntry = asDayOf(entry, question.period);
+    setEntry(sameEntry);
+    void save(sameEntry);
+  }
+
   const stepBack = () => (picking ? showPicker(undefined) : onClose());
 
   function title() {
     if (picking) return DATE_TITLES[picking.target][language];
-    if (logToEdit) return pick('Edit Period', 'पीरियड संपादित करें');
+    if (opened) return pick('Edit Period', 'पीरियड संपादित करें');
     return entry.includesPeriod ? pick('Log Period', 'पीरियड दर्ज करें') : pick('Daily Log', 'दैनिक लॉग');
   }
 
   return (
-    <MiravelBottomSheet
-      visible={visible}
-      onClose={onClose}
-      onRequestClose={stepBack}
-      height="large"
-      scrollable={false}
-      dismissOnBackdropPress={!picking}
-      style={{ maxWidth: 520 }}
-      contentContainerStyle={FLUSH}
-      header={<SheetHeader title={title()} rightElement={<CloseButton onPress={stepBack} />} />}
-      actions={
-        <>
-          <Button label={pick('Cancel', 'रद्द करें')} variant="outline" size="lg" className="flex-1" onPress={stepBack} />
-          <Button
-            label={picking ? pick('Confirm', 'पुष्टि करें') : pick('Save', 'सहेजें')}
-            size="lg"
-            style={{ flex: 1.5 }}
-            haptic={picking ? 'selection' : 'none'}
-            busy={running === 'save'}
-            disabled={running === 'delete'}
-            onPress={() => (picking ? confirm(picking) : save(entry))}
-          />
-        </>
-      }
-    >
-      {/* Outside the scroll area, so that it is seen wherever she was when she tapped "Save". */}
-      {error && !picking ? <Notice tone="destructive" message={error} className="mx-5 mb-1 mt-3" /> : null}
-      <ScrollView
-        ref={body}
-        className="grow-0"
-        style={{ maxHeight: dialogBodyHeight(height) }}
-        contentContainerStyle={BODY}
+    <>
+      <MiravelBottomSheet
+        visible={visible}
+        onClose={onClose}
+        onRequestClose={stepBack}
+        height="large"
+        scrollable={false}
+        dismissOnBackdropPress={!picking}
+        style={{ maxWidth: 520 }}
+        contentContainerStyle={FLUSH}
+        header={<SheetHeader title={title()} rightElement={<CloseButton onPress={stepBack} />} />}
+        actions={
+          <>
+            <Button
+              label={pick('Cancel', 'रद्द करें')}
+              variant="outline"
+              size="lg"
+              className="flex-1"
+              onPress={stepBack}
+            />
+            <Button
+              label={picking ? pick('Confirm', 'पुष्टि करें') : pick('Save', 'सहेजें')}
+              size="lg"
+              style={{ flex: 1.5 }}
+              haptic={picking ? 'selection' : 'none'}
+              busy={running === 'save'}
+              disabled={running === 'delete'}
+              onPress={() => (picking ? confirm(picking) : save(entry))}
+            />
+          </>
+        }
       >
-        {picking && (
-          <DatePicker
-            picking={picking}
-            onChange={setPicking}
-            start={entry.start}
-            periods={periods}
-            periodId={periodId}
-          />
-        )}
-        {/* Hidden, not removed: its open sections are as she left them when she comes back. */}
-        <View style={picking && { display: 'none' }}>
-          <LogForm
-            entry={entry}
-            onChange={setEntry}
-            record={record}
-            logToEdit={logToEdit}
-            body={body}
-            onPickDate={openPicker}
-            running={running}
-            onDelete={remove}
-          />
-        </View>
-      </ScrollView>
-    </MiravelBottomSheet>
+        {/* Outside the scroll area, so that it is seen wherever she was when she tapped "Save". */}
+        {error && !picking ? <Notice tone="destructive" message={error} className="mx-5 mb-1 mt-3" /> : null}
+        <ScrollView
+          ref={body}
+          className="grow-0"
+          style={{ maxHeight: dialogBodyHeight(height) }}
+          contentContainerStyle={BODY}
+        >
+          {picking && (
+            <DatePicker
+              picking={picking}
+              onChange={setPicking}
+              start={entry.start}
+              periods={records.periodLogs}
+              periodId={opened?.id ?? newId}
+            />
+          )}
+          {/* Hidden, not removed: its open sections are as she left them when she comes back. */}
+          <View style={picking && { display: 'none' }}>
+            <LogForm
+              entry={entry}
+              onChange={setEntry}
+              record={seenDayOf(entry, records)}
+              body={body}
+              onPickDate={openPicker}
+              running={running}
+              onDelete={() => opened && remove(opened)}
+            />
+          </View>
+        </ScrollView>
+      </MiravelBottomSheet>
+      <QuestionDialog
+        question={visible ? question : undefined}
+        onAgree={() => question && save(entry, true)}
+        onSamePeriod={saveAsSamePeriod}
+        onClose={dropQuestion}
+      />
+    </>
   );
 }

@@ -1,15 +1,13 @@
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Field } from '@/ui/controls/Field';
-import type { Extras } from './extras';
+import { isRefused, type Measured } from '../dailyLog/measured';
 
 const MEASUREMENTS = [
   { name: 'weight', en: ['Weight (kg)', 'Enter kg'], hi: ['वजन (किग्रा)', 'किग्रा'] },
   { name: 'temperature', en: ['Temp (°C)', 'Enter °C'], hi: ['तापमान (°C)', '°C'] },
   { name: 'sleep', en: ['Sleep (hrs)', 'Enter hrs'], hi: ['नींद (घंटे)', 'घंटे'] },
 ] as const;
-
-type Measured = Pick<Extras, (typeof MEASUREMENTS)[number]['name']>;
 
 export function Measurements({ extras, onEdit }: { extras: Measured; onEdit: (edits: Partial<Measured>) => void }) {
   const { language } = useLanguage();
@@ -24,6 +22,7 @@ export function Measurements({ extras, onEdit }: { extras: Measured; onEdit: (ed
             placeholder={placeholder}
             keyboardType="decimal-pad"
             className="grow basis-[100px]"
+            isInvalid={isRefused(measurement.name, extras[measurement.name])}
             value={extras[measurement.name]}
             onChangeText={(typed) => onEdit({ [measurement.name]: typed })}
           />

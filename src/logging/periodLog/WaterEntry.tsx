@@ -3,13 +3,12 @@ import { View } from 'react-native';
 import { roundHalfUp } from '@/base/rounding';
 import { WATER_COLOR } from '@/cycle/useLogPalette';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { formatLitres, WATER_GOAL_ML } from '@/storage/water';
+import { formatLitres, MAX_WATER_ML, steppedWater, WATER_GOAL_ML } from '@/storage/water';
 import { Button } from '@/ui/controls/Button';
 import { Field } from '@/ui/controls/Field';
 import { Badge } from '@/ui/display/Badge';
 import { ProgressBar } from '@/ui/display/ProgressBar';
 import { Label } from '@/ui/text/Label';
-import { readWaterMl, steppedWater } from './extras';
 import { FormGroup } from './FormGroup';
 
 const STEPS = [
@@ -17,6 +16,8 @@ const STEPS = [
   { ml: 250, en: 'Add 250 ml', hi: '250 मिली जोड़ें' },
   { ml: 500, en: 'Add 500 ml', hi: '500 मिली जोड़ें' },
 ];
+
+const readWaterMl = (typed: string) => Math.min(MAX_WATER_ML, Number(typed.replace(/\D/g, '')));
 
 const percentOf = (waterMl: number) => Math.min(100, roundHalfUp((waterMl * 100) / WATER_GOAL_ML));
 

@@ -1,50 +1,68 @@
 import { isDateKey } from '@/base/dates';
-import { validatePeriodDates } from '@/storage/periodDates';
+import type { Bilingual } from '@/base/text';
+import { emptyDailyLog } from '@/storage/dailyLogs';
+import { findPeriodProblem, findUnendedNear } from '@/storage/periodDates';
+import { withPeriod } from '@/storage/periodLogs';
 import { StorageService } from '@/storage/storageService';
-import type { PeriodLog } from '@/storage/types';
-import { type Entry, targetDayOf } from './entry';
-import { isWorthARecord, withEdits } from './extras';
+import type { DailyLogs, PeriodLog } from '@/storage/types';
+import { findRefusal } from '../dailyLog/measured';
+import { saveDay, withSharedEdits } from '../dailyLog/saveDay';
+import { type Entry, findStored, startedOn, targetDayOf } from './entry';
+import type { PeriodQuestion } from './questions';
 
-/** The period that an entry is saved as: the edited one, or a new one that has only its id so far. */
-type SavedAs = Pick<PeriodLog, 'id' | 'notes'>;
+/** Why nothing was stored. */
+export type Objection = { refusal?: Bilingual; question?: PeriodQuestion };
 
-async function notesOfPeriod(entry: Entry, ownNotes: string | undefined): Promise<string | undefined> {
-  if (entry.isLaterDay) return ownNotes;
-  return entry.edits.notes ?? (ownNotes || (await StorageService.getDailyLogs())[targetDayOf(entry)]?.notes);
+type Attempt = {
+  /** What a new period is stored as. */
+  newId: string;
+  /** She has said that it is a new period, though an unended one lies near. */
+  isAgreed?: boolean;
+};
+
+/** The period with the dates that she has changed; everything else stays as it is stored. */
+function withDates(period: PeriodLog, entry: Entry, days: DailyLogs): PeriodLog {
+  const { opened, openedOn, start, end, edits } = entry;
+  const ended = opened && end === (opened.endDate ?? '') ? period : { ...period, endDate: end || undefined };
+  if (start === opened?.startDate || start === period.startDate) return ended;
+  const firstDay = days[period.startDate] ?? emptyDailyLog(period.startDate);
+  // What she wrote while its old first day was shown is the period's, and moves with it.
+  return startedOn(withSharedEdits(ended, firstDay, openedOn === period.startDate ? edits : {}), start, days[start]);
 }
 
-async function savePeriod(entry: Entry, { id, notes: ownNotes }: SavedAs): Promise<void> {
-  const notes = await notesOfPeriod(entry, ownNotes);
-  await StorageService.addOrUpdatePeriodLog({
-    id,
-    startDate: entry.start.trim(),
-    endDate: entry.end.trim() || undefined,
-    flow: entry.flow,
-    notes: notes?.trim() || undefined,
-  });
-}
+async function savePeriod(entry: Entry, { newId, isAgreed }: Attempt): Promise<Objection | undefined> {
+  const { opened, start } = entry;
+  // Read anew: a sync may have changed them while the sheet was open.
+  const [periods, days] = await Promise.all([StorageService.readPeriodLogs(), StorageService.readDailyLogs()]);
+  const fresh = opened ?? startedOn({ id: newId, startDate: start, flow: 'medium' }, start, days[start]);
+  const storedIn = (logs: PeriodLog[]) => (opened ? findStored(logs, opened) : logs.find(({ id }) => id === newId));
 
-async function saveDay(entry: Entry): Promise<void> {
-  const day = targetDayOf(entry);
-  if (!isDateKey(day)) return;
-  // The dates that she saves may leave out the day on which she opened the period.
-  const isPeriodDay = entry.includesPeriod && day >= entry.start && (!entry.end || day <= entry.end);
-  await StorageService.updateDailyLog(day, (stored, isNew) => {
-    if (isNew && !isWorthARecord(entry.edits)) return stored;
-    const keepsFlow = !isPeriodDay || (entry.isFlowUntouched && stored.flow);
-    return withEdits(stored, entry.edits, keepsFlow ? stored.flow : entry.flow);
-  });
-}
+  const stored = storedIn(periods);
+  const period = withDates(stored ?? fresh, entry, days);
+  if (stored?.startDate === period.startDate && stored.endDate === period.endDate) return undefined;
 
-/** Stores the period, then the day. Gives the reason when the dates are refused; rejects when a write fails. */
-export async function saveEntry(entry: Entry, period: SavedAs, isHi: boolean): Promise<string | undefined> {
-  if (entry.includesPeriod) {
-    // Read anew: a sync may have brought a period while the sheet was open.
-    const periods = await StorageService.getPeriodLogs();
-    const { isValid, error } = validatePeriodDates(entry.start, entry.end, periods, period.id, isHi);
-    if (!isValid) return error || (isHi ? 'कृपया मान्य तिथि चुनें' : 'Please select a valid date');
-    await savePeriod(entry, period);
+  const refusal = findPeriodProblem(period.startDate, period.endDate ?? '', periods, period.id);
+  if (refusal) return { refusal };
+  const unended = !opened && !stored && !isAgreed && findUnendedNear(periods, start);
+  if (unended) return { question: { kind: 'second', period: unended, day: start } };
+
+  // A new first day's own note would hide the one that the period brings.
+  if (period.startDate !== (stored ?? fresh).startDate && days[start]?.notes) {
+    await StorageService.updateDailyLog(start, (day) => ({ ...day, notes: period.notes }));
   }
-  await saveDay(entry);
+  await StorageService.updatePeriodLogs((logs) => withPeriod(logs, withDates(storedIn(logs) ?? fresh, entry, days)));
+  return undefined;
+}
+
+/** Stores the period, then the day. Rejects when a write fails. */
+export async function saveEntry(entry: Entry, attempt: Attempt): Promise<Objection | undefined> {
+  const refusal = findRefusal(entry.edits);
+  if (refusal) return { refusal };
+  const objection = entry.includesPeriod ? await savePeriod(entry, attempt) : undefined;
+  if (objection) return objection;
+
+  const day = targetDayOf(entry);
+  const { flow, ...withoutFlow } = entry.edits;
+  if (isDateKey(day)) await saveDay(day, entry.includesPeriod ? entry.edits : withoutFlow);
   return undefined;
 }

@@ -1,25 +1,18 @@
 import { useEffect, useState } from 'react';
-import type { DateKey } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import { StorageService } from '@/storage/storageService';
-import type { DailyLog, PeriodLog } from '@/storage/types';
+import type { LoggedRecords } from './entry';
 
-/** The periods, and the record of `day`. Not `useStoreReload`: a closed sheet would read along with every change. */
-export function useStoredRecords(day: DateKey) {
-  const [periods, setPeriods] = useState<PeriodLog[]>([]);
-  const [record, setRecord] = useState<DailyLog>();
+/** The records as they were at the opening. Not `useStoreReload`: a closed sheet would read along with every change. */
+export function useStoredRecords(): LoggedRecords {
+  const [records, setRecords] = useState<LoggedRecords>({ periodLogs: [], dailyLogs: {} });
 
   useEffect(() => {
-    StorageService.getPeriodLogs().then(setPeriods, ignoreFailure);
+    Promise.all([StorageService.getPeriodLogs(), StorageService.getDailyLogs()]).then(
+      ([periodLogs, dailyLogs]) => setRecords({ periodLogs, dailyLogs }),
+      ignoreFailure,
+    );
   }, []);
 
-  useEffect(() => {
-    let isCurrent = true;
-    StorageService.getDailyLogs().then((days) => isCurrent && setRecord(days[day]), ignoreFailure);
-    return () => {
-      isCurrent = false;
-    };
-  }, [day]);
-
-  return { periods, record };
+  return records;
 }

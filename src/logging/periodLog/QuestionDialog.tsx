@@ -1,0 +1,39 @@
+import { Droplet, Trash2 } from 'lucide-react-native';
+import { useState } from 'react';
+import { useLanguage } from '@/i18n/LanguageProvider';
+import { Button } from '@/ui/controls/Button';
+import { MiravelDialog } from '@/ui/overlays/MiravelDialog';
+import { type PeriodQuestion, wordingOf } from './questions';
+
+type QuestionDialogProps = {
+  question: PeriodQuestion | undefined;
+  onAgree: () => void;
+  /** A third answer: it is the period that she has logged already. */
+  onSamePeriod?: () => void;
+  onClose: () => void;
+};
+
+export function QuestionDialog({ question, onAgree, onSamePeriod, onClose }: QuestionDialogProps) {
+  const { language, pick } = useLanguage();
+  // Its words stay while it slides away.
+  const [asked, setAsked] = useState(question);
+  if (question && question !== asked) setAsked(question);
+  if (!asked) return null;
+
+  const isDestructive = asked.kind === 'delete';
+  return (
+    <MiravelDialog
+      {...wordingOf(asked, language)}
+      visible={question !== undefined}
+      icon={isDestructive ? Trash2 : Droplet}
+      isDestructive={isDestructive}
+      footer={
+        onSamePeriod && (
+          <Button label={pick('Same period', 'वही पीरियड है')} variant="soft" size="lg" onPress={onSamePeriod} />
+        )
+      }
+      onConfirm={onAgree}
+      onClose={onClose}
+    />
+  );
+}
