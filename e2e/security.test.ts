@@ -14,14 +14,23 @@ async function openSecurityTab(page: Page) {
   await tab(page, 'Security').tap();
 }
 
-const newPassword = (password: string) => ({ 'New Password': password, 'Confirm Password': password });
-
-test('a PIN just set covers the app while she is away, and opens it again', async () => {
-  const page = await app.open(scenario('regular'));
+async function setPin(page: Page) {
   await openSecurityTab(page);
   await page.getByRole('switch', { name: 'App Lock' }).tap();
   await fill(sheet(page), { 'New PIN': '1357', 'Confirm PIN': '1357' });
   await tapAndSee(page, 'Save PIN', 'PIN saved');
+}
+
+async function passGate(page: Page, password: string) {
+  await fill(page, { 'Enter Vault Password': password });
+  await button(page, 'Unlock Vault').tap();
+}
+
+const newPassword = (password: string) => ({ 'New Password': password, 'Confirm Password': password });
+
+test('a PIN just set covers the app while she is away, and opens it again', async () => {
+  const page = await app.open(scenario('regular'));
+  await setPin(page);
   await fill(page, { Answer: 'half typed' });
 
   await setTabVisible(page, false);
@@ -32,6 +41,24 @@ test('a PIN just set covers the app while she is away, and opens it again', asyn
   for (const digit of '1357') await button(page, digit).tap();
   await see(page.getByText('Recovery Question'));
   assert.equal(await page.getByLabel('Answer', { exact: true }).inputValue(), 'half typed');
+});
+
+test('a half-written note waits behind the lock and the gate', async () => {
+  const page = await app.open(scenario('regular'));
+  await setPin(page);
+  await fill(page, newPassword('Secret1'));
+  await tapAndSee(page, 'Set Password', 'Password set');
+  await button(page, 'Back').click();
+  await openFromMenu(page, /^Secret Diary/);
+  await passGate(page, 'Secret1');
+  await button(page, 'New Entry').first().tap();
+  await fill(page, { 'Secret Content': 'Half a thought' });
+
+  await setTabVisible(page, false);
+  await setTabVisible(page, true);
+  for (const digit of '1357') await button(page, digit).tap();
+  await passGate(page, 'Secret1');
+  assert.equal(await page.getByLabel('Secret Content').inputValue(), 'Half a thought');
 });
 
 test('a note outlives a change of the password and a reset by the question', async () => {
@@ -59,8 +86,7 @@ test('a note outlives a change of the password and a reset by the question', asy
   await openFromMenu(page, /^Secret Diary/);
   await fill(page, { 'Enter Vault Password': 'Secret1' });
   await tapAndSee(page, 'Unlock Vault', 'Incorrect app security password.');
-  await fill(page, { 'Enter Vault Password': 'third' });
-  await button(page, 'Unlock Vault').tap();
+  await passGate(page, 'third');
   await page.getByText('[2026-06-17] On the bus').tap();
   await see(sheet(page).getByText('Nobody else reads this.'));
 });

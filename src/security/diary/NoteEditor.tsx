@@ -1,18 +1,18 @@
 import { Check, Pencil, Plus } from 'lucide-react-native';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { isDateKey } from '@/base/dates';
 import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { StorageService } from '@/storage/storageService';
-import type { EncryptedNote } from '@/storage/types';
 import { useToday } from '@/ui/lifecycle/useToday';
 import { SheetFrame } from '@/ui/overlays/SheetFrame';
 import type { Toast } from '@/ui/overlays/useToast';
+import { useIsCovered } from '@/ui/overlays/windows';
+import { changedFields } from '../forms/changedFields';
 import { type Refusal, useForm } from '../forms/useForm';
 import { DiaryFormFields } from './DiaryFormFields';
-import { type Draft, draftOf, NEW_DRAFT, storedTitleOf } from './notes';
-
-export type OpenedNote = { note: EncryptedNote; text: string };
+import { type Draft, draftOf, NEW_DRAFT, type OpenedNote, storedTitleOf } from './notes';
+import type { WaitingDraft, WaitingDrafts } from './waitingDrafts';
 
 const SHEETS = {
   create: {
@@ -37,11 +37,18 @@ const NO_DATE = { en: 'Enter a valid date as YYYY-MM-DD.', hi: 'मान्य 
 
 type WholeDraft = Required<Draft>;
 type Common = { showToast: Toast['show']; onSaved: () => Promise<void>; onClose: () => void };
-type NoteEditorProps = Common & { isCreating: boolean; edited?: OpenedNote; passphrase: string };
+type NoteEditorProps = Common & {
+  isCreating: boolean;
+  edited?: OpenedNote;
+  passphrase: string;
+  waiting: WaitingDrafts;
+  /** The note as it is stored now, unless it is gone or shut. */
+  reopen: (id: string) => OpenedNote | undefined;
+};
 
 /** The sheet for a new note and the one for a stored note, each with a form of its own. */
-export function NoteEditor({ isCreating, edited, passphrase, ...common }: NoteEditorProps) {
-  // Each opening of the edit sheet starts from the note; it is held on while the sheet slides away.
+export function NoteEditor({ isCreating, edited, passphrase, waiting, reopen, ...common }: NoteEditorProps) {
+  // Each opening of the edit sheet starts from the note, but for one that comes with the diary; it is held on while the sheet slides away.
   const [editing, setEditing] = useState({ opening: 0, opened: edited });
   if (edited && edited !== editing.opened) setEditing({ opening: editing.opening + 1, opened: edited });
   const { opening, opened } = editing;
@@ -54,23 +61,35 @@ export function NoteEditor({ isCreating, edited, passphrase, ...common }: NoteEd
     return { en: `Diary note for ${draft.date} encrypted & saved!`, hi: 'डायरी नोट एन्क्रिप्ट एवं सहेजा गया!' };
   }
 
-  async function handleSaveEditedNote(id: string, draft: WholeDraft): Promise<Bilingual> {
-    // A sync may have deleted the note while she was writing.
-    if (!(await StorageService.updateEncryptedNote(id, ...fieldsOf(draft)))) return handleCreateNote(draft);
+  async function handleSaveEditedNote(before: OpenedNote, typed: WholeDraft): Promise<Bilingual> {
+    // A sync may have changed or deleted the note while she was writing.
+    const { note, text } = reopen(before.note.id) ?? before;
+    const changes = changedFields<Draft>(draftOf(before.note, before.text), typed);
+    const { date = typed.date, ...rest } = { ...draftOf(note, text), ...changes };
+    const draft = { ...rest, date };
+    if (!(await StorageService.updateEncryptedNote(note.id, ...fieldsOf(draft)))) return handleCreateNote(draft);
     return { en: `Diary entry for ${draft.date} updated & re-encrypted!`, hi: 'डायरी प्रविष्टि अपडेट हो गई!' };
   }
 
   return (
     <>
-      <NoteSheet {...common} kind="create" visible={isCreating} first={NEW_DRAFT} store={handleCreateNote} />
+      <NoteSheet
+        {...common}
+        kind="create"
+        visible={isCreating}
+        first={waiting.create?.draft ?? NEW_DRAFT}
+        store={handleCreateNote}
+        onTakenDown={waiting.keep}
+      />
       {opened && (
         <NoteSheet
           {...common}
           key={opening}
           kind="edit"
           visible={edited !== undefined}
-          first={draftOf(opened.note, opened.text)}
-          store={(draft) => handleSaveEditedNote(opened.note.id, draft)}
+          first={(opening === 0 && waiting.edit?.draft) || draftOf(opened.note, opened.text)}
+          store={(draft) => handleSaveEditedNote(opened, draft)}
+          onTakenDown={(left) => left.isSheetOpen && waiting.keep({ ...left, edited: opened })}
         />
       )}
     </>
@@ -83,14 +102,24 @@ type NoteSheetProps = Common & {
   first: Draft;
   /** Gives what the toast then says. */
   store: (draft: WholeDraft) => Promise<Bilingual>;
+  /** The diary has gone without her asking. */
+  onTakenDown: (left: WaitingDraft) => void;
 };
 
-function NoteSheet({ kind, visible, first, store, showToast, onSaved, onClose }: NoteSheetProps) {
+function NoteSheet({ kind, visible, first, store, onTakenDown, showToast, onSaved, onClose }: NoteSheetProps) {
   const { t, language } = useLanguage();
   const today = useToday();
   const { values, refusal, type, submit, isBusy } = useForm(first);
   const draft = { ...values, date: values.date ?? today };
   const texts = SHEETS[kind];
+
+  // She herself can leave the diary neither from an open sheet nor from under the lock.
+  const isCovered = useIsCovered();
+  const leave = useEffectEvent(() => {
+    if (visible || (isCovered && (values.title || values.content)))
+      onTakenDown({ draft: values, isSheetOpen: visible });
+  });
+  useEffect(() => () => leave(), []);
 
   async function save(): Promise<Refusal> {
     if (!draft.title.trim() || !draft.content.trim()) return void showToast(texts.incomplete[language], 'error');

@@ -11,8 +11,8 @@ import { ActionsheetScrollView } from '@/ui/overlays/Actionsheet';
 import { PlainSheet } from '@/ui/overlays/PlainSheet';
 import { Heading } from '@/ui/text/Heading';
 import { Text } from '@/ui/text/Text';
-import type { OpenedNote } from './NoteEditor';
 import { NoteTitle } from './NoteTitle';
+import type { OpenedNote } from './notes';
 
 type NoteReaderProps = { opened?: OpenedNote; onEdit: (opened: OpenedNote) => void; onClose: () => void };
 

@@ -8,18 +8,22 @@ import { Notice } from '@/ui/display/Notice';
 import { MiravelDialog } from '@/ui/overlays/MiravelDialog';
 import type { Toast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
-import { currentPasswordOf, doesAnswerRecover, openKeyring, openNote, withEarlier } from '../passwords/keyring';
+import { doesAnswerRecover, type Keyring, openNote } from '../passwords/keyring';
 import { savedQuestionOf } from '../passwords/passwordRules';
 import { EarlierPasswordSheet } from './EarlierPasswordSheet';
 import type { NoteAction } from './NoteCard';
-import { NoteEditor, type OpenedNote } from './NoteEditor';
+import { NoteEditor } from './NoteEditor';
 import { NoteList } from './NoteList';
 import { NoteReader } from './NoteReader';
+import type { OpenedNote } from './notes';
+import { useWaitingDrafts, type WaitingDrafts } from './waitingDrafts';
 
 type OpenDiaryProps = {
   settings: SecuritySettings;
   notes: EncryptedNote[];
-  passwords: string[];
+  ring: Keyring;
+  /** The password in force. */
+  passphrase: string;
   toast: Toast;
   onPasswords: (passwords: string[]) => Promise<void>;
   /** Loads the notes again; their writes send no notice. */
@@ -35,15 +39,27 @@ type Sheet =
   | { kind: 'shut'; note: EncryptedNote; purpose: Purpose }
   | { kind: 'delete'; note: EncryptedNote };
 
-export function OpenDiary({ settings, notes, passwords, toast, onPasswords, onChanged, onBack }: OpenDiaryProps) {
+function firstSheetOf({ create, edit }: WaitingDrafts): Sheet | undefined {
+  if (edit?.edited) return { ...edit.edited, kind: 'edit' };
+  return create?.isSheetOpen ? { kind: 'create' } : undefined;
+}
+
+export function OpenDiary({
+  settings,
+  notes,
+  ring,
+  passphrase,
+  toast,
+  onPasswords,
+  onChanged,
+  onBack,
+}: OpenDiaryProps) {
   const { t, pick } = useLanguage();
-  const [sheet, setSheet] = useState<Sheet>();
+  const known = ring.passwords;
+  const waiting = useWaitingDrafts(known, passphrase);
+  const [sheet, setSheet] = useState(() => firstSheetOf(waiting));
   const close = () => setSheet(undefined);
   const showToast = toast.show;
-  // Opened anew from the stored record, since a sync may bring more of her passwords.
-  const ring = withEarlier(openKeyring(settings, passwords), passwords);
-  const known = ring.passwords;
-  const passphrase = currentPasswordOf(ring, settings) ?? passwords[0] ?? '';
   const isAnswerUseless = savedQuestionOf(settings) !== undefined && !doesAnswerRecover(ring, settings);
 
   function open(note: EncryptedNote, purpose: Purpose, tried = known) {
@@ -52,6 +68,12 @@ export function OpenDiary({ settings, notes, passwords, toast, onPasswords, onCh
     setSheet({ kind: 'shut', note, purpose });
     const failure = purpose === 'read' ? 'Decryption failed. Invalid password session.' : 'Decryption failed.';
     showToast(pick(failure, 'डिक्रिप्शन विफल।'), 'error');
+  }
+
+  function reopen(id: string): OpenedNote | undefined {
+    const note = notes.find((one) => one.id === id);
+    const text = note && openNote(note.encryptedContent, known);
+    return text ? { note, text } : undefined;
   }
 
   const handleStartEdit = (opened: OpenedNote) => setSheet({ ...opened, kind: 'edit' });
@@ -106,6 +128,8 @@ export function OpenDiary({ settings, notes, passwords, toast, onPasswords, onCh
         isCreating={sheet?.kind === 'create'}
         edited={sheet?.kind === 'edit' ? sheet : undefined}
         passphrase={passphrase}
+        waiting={waiting}
+        reopen={reopen}
         showToast={showToast}
         onSaved={onChanged}
         onClose={close}

@@ -1,28 +1,35 @@
 import { fill, press } from '@test/forms';
 import { renderInApp, wait } from '@test/render';
-import { failNextWrite, failReadsOf } from '@test/storeFaults';
+import { failNextWrite, failReadsOf, storedTexts } from '@test/storeFaults';
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { apiService } from '@/api/apiService';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
+import { setWindowsCovered } from '@/ui/overlays/windows';
 import { PasswordService } from '../passwords/passwordService';
 import { SecretDiaryScreen } from './SecretDiaryScreen';
 
 const DATE = 'Diary Date (YYYY-MM-DD)';
 const show = () => renderInApp(<SecretDiaryScreen onBack={() => {}} />);
 
-async function unlock() {
-  await show();
-  fill({ 'Enter Vault Password': 'secret1' });
+async function passGate(password: string) {
+  fill({ 'Enter Vault Password': password });
   await press('Unlock Vault');
 }
 
-async function storedNotes() {
+async function unlock(password = 'secret1') {
+  await show();
+  await passGate(password);
+}
+
+async function storedNotes(password = 'Secret1') {
   const notes = await StorageService.getEncryptedNotes();
-  return notes.map((note) => [note.title, StorageService.decryptNoteContent(note.encryptedContent, 'Secret1')]);
+  return notes.map((note) => [note.title, StorageService.decryptNoteContent(note.encryptedContent, password)]);
 }
 
 beforeEach(async () => {
   jest.useFakeTimers({ now: new Date(2026, 2, 31, 0, 30) });
+  apiService.runSessionResetHooks();
   await PasswordService.setPassword('Secret1');
 });
 
@@ -111,4 +118,101 @@ it('follows a notice, and says so while the saved answer recovers no notes', asy
   await PasswordService.saveQuestion('City?', 'Pune');
   await act(async () => StorageService.notifyListeners());
   expect(screen.getByText(/recovers no notes/)).toBeTruthy();
+});
+
+it('keeps the text that a sync brought while she changed only the title', async () => {
+  const { id } = await StorageService.saveEncryptedNote('[2026-03-01] Rain', 'Old', 'Secret1');
+  await unlock();
+  await press('Edit note');
+  fill({ Title: 'Storm' });
+  await StorageService.updateEncryptedNote(id, '[2026-03-01] Rain', 'Synced', 'Secret1', 'journal', 'calm');
+  await act(async () => StorageService.notifyListeners());
+  await press('Save');
+  expect(await storedNotes()).toEqual([['[2026-03-01] Storm', 'Synced']]);
+});
+
+describe('a half-written note', () => {
+  const isShown = () => screen.queryByDisplayValue('Half a') !== null;
+
+  async function write(button = 'New Entry') {
+    await unlock();
+    await press(button);
+    fill({ Title: 'Rain', 'Secret Content': 'Half a' });
+  }
+
+  /** As the shell does it. */
+  function lockApp() {
+    act(() => setWindowsCovered(true));
+    screen.unmount();
+    setWindowsCovered(false);
+  }
+
+  it.each([
+    ['New Entry', 'Save Encrypted', 2],
+    ['Edit note', 'Save', 1],
+  ])('from "%s" waits behind the gate, through two locks and until it is saved', async (button, save, count) => {
+    await StorageService.saveEncryptedNote('[2026-03-31] Sun', 'Old', 'Secret1');
+    await write(button);
+    lockApp();
+    await unlock();
+    lockApp();
+    expect(JSON.stringify(storedTexts())).not.toMatch(/Rain|Half a/);
+    await unlock('wrong');
+    expect(isShown()).toBe(false);
+
+    await passGate('secret1');
+    await press(save);
+    expect(await storedNotes()).toHaveLength(count);
+    expect(await storedNotes()).toContainEqual(['[2026-03-31] Rain', 'Half a']);
+    lockApp();
+    await unlock();
+    expect(screen.queryByLabelText('Title')).toBeNull();
+  });
+
+  it.each([
+    ['the lock', lockApp, true],
+    ['her leaving', () => screen.unmount(), false],
+  ])('in a closed sheet is kept or dropped by %s', async (_, takeDown, isKept) => {
+    await write();
+    await press('Cancel');
+    takeDown();
+    await unlock();
+    expect(isShown()).toBe(false);
+    await press('New Entry');
+    expect(isShown()).toBe(isKept);
+  });
+
+  it('is shown to nobody who resets the password, and still waits for her', async () => {
+    await write();
+    lockApp();
+    await PasswordService.saveQuestion('Pet?', 'intruder');
+    await PasswordService.resetPassword('intruder', 'his own');
+    await unlock('his own');
+    await press('New Entry');
+    expect(isShown()).toBe(false);
+    lockApp();
+
+    await PasswordService.resetPassword('intruder', 'Secret1');
+    await unlock();
+    expect(isShown()).toBe(true);
+  });
+
+  it.each([
+    ['after', [lockApp, () => apiService.runSessionResetHooks()]],
+    ['before', [() => apiService.runSessionResetHooks(), lockApp]],
+  ])('goes with an erase that comes %s the diary is taken down', async (_, steps) => {
+    await write();
+    for (const step of steps) step();
+    await unlock();
+    expect(isShown()).toBe(false);
+  });
+
+  it('is not written under a password that a sync has replaced', async () => {
+    await write();
+    await PasswordService.setPassword('Second2', { current: 'Secret1' });
+    await act(async () => StorageService.notifyListeners());
+    await passGate('Second2');
+    await press('Save Encrypted');
+    expect(await storedNotes('Second2')).toEqual([['[2026-03-31] Rain', 'Half a']]);
+  });
 });

@@ -8,6 +8,7 @@ import { ModernToast } from '@/ui/overlays/ModernToast';
 import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
 import { ReadFailure } from '../forms/pieces';
+import { currentPasswordOf, openKeyring, withEarlier } from '../passwords/keyring';
 import { DiaryGate } from './DiaryGate';
 import { OpenDiary } from './OpenDiary';
 
@@ -25,6 +26,10 @@ export function SecretDiaryScreen({ onBack }: Pick<ScreenNavigationProps, 'onBac
   const { value, hasFailed, reload } = useStoreLoad(loadNotes);
   // They exist in the clear only here, and go with the screen.
   const [passwords, setPasswords] = useState<string[]>();
+  // Opened anew from the stored record: a sync may bring more of her passwords, or a newer one, which the gate then
+  // asks for, so that nothing is written under the old one.
+  const ring = value && passwords && withEarlier(openKeyring(value.settings, passwords), passwords);
+  const passphrase = ring && currentPasswordOf(ring, value.settings);
 
   async function hold(opened: string[]) {
     await reload();
@@ -33,10 +38,11 @@ export function SecretDiaryScreen({ onBack }: Pick<ScreenNavigationProps, 'onBac
 
   return (
     <>
-      {value && passwords ? (
+      {ring && passphrase !== undefined ? (
         <OpenDiary
           {...value}
-          passwords={passwords}
+          ring={ring}
+          passphrase={passphrase}
           toast={toast}
           onPasswords={hold}
           onChanged={reload}

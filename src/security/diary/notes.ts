@@ -18,6 +18,8 @@ export function visibleNotes(notes: EncryptedNote[], { search, category, favorit
   return [...found.filter((note) => note.isPinned), ...found.filter((note) => !note.isPinned)];
 }
 
+export type OpenedNote = { note: EncryptedNote; text: string };
+
 /** A note in the editor. Its `date` is absent until she has set one, and stands for today. */
 export type Draft = { date?: string; title: string; content: string; category: string; mood: string };
 

@@ -1,0 +1,41 @@
+// The app's lock takes the diary down, and with it her passwords. What she was writing waits here, in memory only.
+
+import { useEffect, useState } from 'react';
+import { apiService } from '@/api/apiService';
+import { StorageService } from '@/storage/storageService';
+import type { Draft, OpenedNote } from './notes';
+
+/** `edited` is absent for a new note. */
+export type WaitingDraft = { draft: Draft; isSheetOpen: boolean; edited?: OpenedNote };
+
+function createShelf() {
+  /** Each with the digest of the password that it was written under. */
+  const owners = new Map<WaitingDraft, string>();
+  return {
+    put: (waiting: WaitingDraft, password: string) => void owners.set(waiting, StorageService.hashValue(password)),
+    remove: (waiting?: WaitingDraft) => void (waiting && owners.delete(waiting)),
+    /** As with a stored note, a reset that recovers no password opens none. */
+    openedBy(passwords: string[]) {
+      const digests = passwords.map((password) => StorageService.hashValue(password));
+      const hers = [...owners].filter(([, owner]) => digests.includes(owner)).map(([waiting]) => waiting);
+      return { create: hers.find(({ edited }) => !edited), edit: hers.find(({ edited }) => edited) };
+    },
+  };
+}
+
+let currentShelf = createShelf();
+
+// A diary that is still open then holds the old shelf, so what it leaves goes too.
+apiService.registerSessionResetHook(() => {
+  currentShelf = createShelf();
+});
+
+/** Takes over what waited when the diary opened, and lets its sheets leave theirs. */
+export function useWaitingDrafts(passwords: string[], passphrase: string) {
+  const [shelf] = useState(() => currentShelf);
+  const [found] = useState(() => shelf.openedBy(passwords));
+  useEffect(() => Object.values(found).forEach(shelf.remove), [shelf, found]);
+  return { ...found, keep: (waiting: WaitingDraft) => shelf.put(waiting, passphrase) };
+}
+
+export type WaitingDrafts = ReturnType<typeof useWaitingDrafts>;
