@@ -50,7 +50,10 @@ it('never gives the answer of an upload under way, which lacks her latest entry'
 
 describe('the state', () => {
   const SYNCED_AT = '2024-06-01T00:00:00.000Z';
-  const longCycles = ['2024-01-01', '2024-02-05', '2024-03-11'].map((startDate) => ({ id: startDate, startDate }));
+  const longCycles = ['2024-01-01', '2024-02-05', '2024-03-11', '2024-04-15', '2024-05-20'].map((startDate) => ({
+    id: startDate,
+    startDate,
+  }));
 
   async function learnLengths() {
     calculateCyclePrediction({ ...SAMPLE_PROFILE }, longCycles);

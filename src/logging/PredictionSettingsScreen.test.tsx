@@ -47,15 +47,15 @@ it('refuses what lies outside 1 to 100 days, and steps within them', async () =>
   expect((await StorageService.getProfile())?.lutealPhaseLength).toBe(100);
 });
 
-it('blends a saved length with the logged ones once, and tells the widget', async () => {
+it('keeps a saved length, and tells the widget its blend with the one logged cycle', async () => {
   const syncWidget = jest.spyOn(WidgetSyncService, 'syncWidget');
   await open(SAMPLE_PROFILE, [
     { id: '1', startDate: '2026-05-09' },
     { id: '2', startDate: '2026-06-06' },
   ]);
   await tap('Cycle length', '35 days', 'Save');
-  expect(screen.getByText('33 days', { includeHiddenElements: true })).toBeTruthy();
-  expect((await StorageService.getProfile())?.avgCycleLength).toBe(33);
+  expect(screen.queryByText('33 days', { includeHiddenElements: true })).toBeNull();
+  expect((await StorageService.getProfile())?.avgCycleLength).toBe(35);
   expect(syncWidget.mock.calls).toEqual([[expect.objectContaining({ calculatedAvgCycleLength: 33 }), false]]);
 });
 

@@ -24,7 +24,6 @@ export async function changeProfile(
   return (await StorageService.updateProfile(change, fresh)) ?? fresh;
 }
 
-/** Each run blends the lengths in `profile` with the logged ones again: call it once for a change, never on a notice. */
 export async function predictForWidget(profile: UserProfile, language: AppLanguage): Promise<void> {
   const periods = await StorageService.getPeriodLogs();
   const prediction = calculateCyclePrediction(profile, periods, new Date(), language);

@@ -168,7 +168,7 @@ describe('confidence and insights', () => {
 });
 
 describe('keeping the learned lengths', () => {
-  const LOGS = periodsWithGaps([31], 6);
+  const LOGS = periodsWithGaps([31, 31, 31], 6);
   const queueDrained = () => changeRecords(async () => undefined);
 
   beforeEach(() => StorageService.saveProfile(SAMPLE_PROFILE));
@@ -185,7 +185,7 @@ describe('keeping the learned lengths', () => {
   it.each([
     ['an erased profile', () => keyValueStore.removeItem(STORAGE_KEYS.PROFILE), LOGS],
     ['lengths set meanwhile', () => StorageService.saveProfile({ ...SAMPLE_PROFILE, avgPeriodLength: 3 }), LOGS],
-    ['the lengths of someone with one period', queueDrained, LOGS.slice(1)],
+    ['the lengths of someone with two cycles', queueDrained, LOGS.slice(1)],
   ])('leaves %s alone', async (_, meanwhile, logs) => {
     await meanwhile();
     const write = jest.spyOn(keyValueStore, 'setItem');
@@ -198,11 +198,29 @@ describe('keeping the learned lengths', () => {
     await StorageService.saveProfile({ ...SAMPLE_PROFILE, avgCycleLength: 35 });
     const write = jest.spyOn(keyValueStore, 'setItem');
     for (let run = 0; run < 8; run++) {
-      calculateCyclePrediction(await StorageService.getProfile(), periodsWithGaps([29]));
+      calculateCyclePrediction(await StorageService.getProfile(), periodsWithGaps([29, 29, 29]));
       await queueDrained();
     }
-    expect(write.mock.calls.map(([, text]) => JSON.parse(text).avgCycleLength)).toEqual([33, 32, 31, 30]);
+    expect(write.mock.calls.map(([, text]) => JSON.parse(text).avgCycleLength)).toEqual([29]);
   });
+
+  it.each([[[]], [[35]], [[35, 35]], [[30, 30, 30]]])(
+    'is as before once a period after the gaps %j is taken back',
+    async (gaps) => {
+      await StorageService.saveProfile({ ...SAMPLE_PROFILE, avgCycleLength: 35, avgPeriodLength: 6 });
+      const logs = periodsWithGaps(gaps, 0);
+      const today = addDays(logs.at(-1)?.startDate ?? '', 19);
+      async function profileAfter(periods: PeriodLog[]) {
+        calculateCyclePrediction(await StorageService.getProfile(), periods, day(today));
+        await queueDrained();
+        return StorageService.getProfile();
+      }
+
+      const before = await profileAfter(logs);
+      await profileAfter([...logs, { id: 'slip', startDate: addDays(today, -1), endDate: today }]);
+      expect(await profileAfter(logs)).toEqual(before);
+    },
+  );
 
   it('still predicts when the store fails', async () => {
     jest.spyOn(keyValueStore, 'setItem').mockRejectedValue(new Error('disk full'));

@@ -2,13 +2,9 @@ import { ignoreFailure } from '@/base/failures';
 import { StorageService } from '@/storage/storageService';
 import type { PeriodLog, UserProfile } from '@/storage/types';
 import { readPeriods } from './history';
+import { haveSameLengths, lengthsToKeep, type StoredLengths } from './learning';
 import { predictCycle } from './predictCycle';
 import type { CyclePrediction } from './types';
-
-type StoredLengths = Pick<UserProfile, 'avgCycleLength' | 'avgPeriodLength'>;
-
-const haveSameLengths = (a: StoredLengths, b: StoredLengths): boolean =>
-  a.avgCycleLength === b.avgCycleLength && a.avgPeriodLength === b.avgPeriodLength;
 
 function rememberLengths(profile: UserProfile, learned: StoredLengths): void {
   const before = { ...profile };
@@ -35,11 +31,6 @@ export function calculateCyclePrediction(
 ): CyclePrediction {
   const periods = readPeriods(logs);
   const prediction = predictCycle(profile, periods, today, language === 'hi');
-  if (profile && periods.length >= 2) {
-    rememberLengths(profile, {
-      avgCycleLength: prediction.calculatedAvgCycleLength,
-      avgPeriodLength: prediction.calculatedAvgPeriodLength,
-    });
-  }
+  if (profile) rememberLengths(profile, lengthsToKeep(profile, periods, today));
   return prediction;
 }

@@ -1,3 +1,4 @@
+import { daysBetween } from '@/base/dates';
 import { ascending, mean, sum } from '@/base/numbers';
 import { clamp, roundHalfUp, roundToTenth } from '@/base/rounding';
 import type { UserProfile } from '@/storage/types';
@@ -5,6 +6,8 @@ import { estimateLengths, type Lengths, MAX_CYCLE_DAYS, MIN_CYCLE_DAYS } from '.
 import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS, durationsOf, gapsBetween, lengthsOf, type Period } from './history';
 import { deviationAround, regularityOf, weightedMean } from './statistics';
 import type { AvgBreakdown, CycleRegularity } from './types';
+
+export type StoredLengths = Pick<UserProfile, 'avgCycleLength' | 'avgPeriodLength'>;
 
 export type LearnedCycle = {
   cycleLength: number;
@@ -78,3 +81,25 @@ export function learnCycle(profile: UserProfile | null | undefined, periods: Per
     },
   };
 }
+
+const GAPS_TO_KEEP_LENGTHS = 3;
+const DAYS_TO_TAKE_BACK = 15;
+
+/**
+ * The lengths that her profile is to hold. Learned ones replace hers only when they would also be learned from the
+ * records alone without a period of the last days: she may take that one back, and hers would be gone for good.
+ */
+export function lengthsToKeep(profile: UserProfile, periods: Period[], today: Date): StoredLengths {
+  const { avgCycleLength, avgPeriodLength } = profile;
+  const settled = periods.filter(({ start }) => daysBetween(start, today) >= DAYS_TO_TAKE_BACK);
+  if (gapsBetween(settled, DEFAULT_CYCLE_DAYS).length < GAPS_TO_KEEP_LENGTHS)
+    return { avgCycleLength, avgPeriodLength };
+  const { cycleLength, periodLength } = learnCycle(profile, periods);
+  return {
+    avgCycleLength: cycleLength,
+    avgPeriodLength: durationsOf(settled).length > 0 ? periodLength : avgPeriodLength,
+  };
+}
+
+export const haveSameLengths = (a: StoredLengths, b: StoredLengths): boolean =>
+  a.avgCycleLength === b.avgCycleLength && a.avgPeriodLength === b.avgPeriodLength;
