@@ -1,6 +1,6 @@
 import { deferred } from '@test/deferred';
-import { fakeServer } from '@test/fakeServer';
-import { renderInApp, settle, tapEach } from '@test/render';
+import { type FakeReply, fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
+import { renderInApp, settle, tapEach, wait } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { failNextWrite, storeRecords } from '@test/storeFaults';
 import { expectTexts } from '@test/texts';
@@ -103,4 +103,40 @@ it.each([
   jest.spyOn(apiService, 'getToken').mockResolvedValue(token);
   await open('period');
   expect(screen.queryAllByText(/stay private on your device/)).toHaveLength(count);
+});
+
+describe('with an account', () => {
+  const listing = (status: string) => ({ body: { data: { outgoing: [{ id: 1, status }], incoming: [] } } });
+  const storedMode = async () => (await StorageService.getProfile())?.appMode;
+
+  async function choosePregnancy(links: FakeReply | Error | (() => Promise<FakeReply>)) {
+    jest.spyOn(apiService, 'getToken').mockResolvedValue('token');
+    fakeServer({ 'GET /partner-sharing': links });
+    await open('period');
+    await choose(/Mother/);
+    await wait(2000);
+  }
+
+  it.each([
+    ['linked from another phone', listing('accepted'), 'Your partner will see this'],
+    ['only invited', listing('pending'), 'Your partner will see this'],
+    ['unknown, offline', OFFLINE, 'A partner would see this'],
+    ['unknown, with a hanging server', lateAnswer().route, 'A partner would see this'],
+  ])('tells her first when a partner is %s', async (_, links, title) => {
+    await choosePregnancy(links);
+    expectTexts(title);
+    await tapEach('Cancel');
+    await wait(1000);
+    expect(await storedMode()).toBe('period');
+
+    await choose(/Mother/);
+    await wait(2000);
+    await tapEach('Continue');
+    expect(await storedMode()).toBe('mother');
+  });
+
+  it('asks nothing when no link stands', async () => {
+    await choosePregnancy(listing('revoked'));
+    expect(await storedMode()).toBe('mother');
+  });
 });

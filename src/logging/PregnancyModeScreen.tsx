@@ -1,5 +1,4 @@
 import { CalendarDays, ShieldCheck } from 'lucide-react-native';
-import { useRef } from 'react';
 import { AdMobBannerCard } from '@/ads/AdMobBannerCard';
 import { apiService } from '@/api/apiService';
 import { type DateKey, isDateKey } from '@/base/dates';
@@ -12,6 +11,7 @@ import type { AppMode } from '@/storage/types';
 import { useStoreReload } from '@/storage/useStoreReload';
 import { Field } from '@/ui/controls/Field';
 import { IconTile } from '@/ui/display/IconTile';
+import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { useToday } from '@/ui/lifecycle/useToday';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { useToast } from '@/ui/overlays/useToast';
@@ -50,27 +50,27 @@ export function PregnancyModeScreen({ onBack }: Pick<ScreenNavigationProps, 'onB
   const toast = useToast();
   const editor = useFieldEditor();
   const loaded = useStoreReload(loadMode, today);
-  const isSwitching = useRef(false);
+  const [isSwitching, runSwitch] = useOneAtATime();
   const mode = resolveAppMode(loaded?.profile);
   const dueDate = dueDateOf(loaded?.profile, today);
 
   const tellFailure = () => toast.error(FAILED_TO_SAVE[language]);
 
   const changeDueDate = (change: (stored: string) => DateKey) =>
-    persistProfileUpdate(
-      (stored) => ({ ...stored, appMode: 'mother', pregnancyDueDate: change(dueDateOf(stored, today)) }),
-      language,
-    );
+    persistProfileUpdate((stored) => ({ ...stored, pregnancyDueDate: change(dueDateOf(stored, today)) }), language);
 
-  async function handleSelectMode(chosen: AppMode) {
-    if (isSwitching.current || chosen === mode) return;
-    isSwitching.current = true;
-    await switchAppMode(chosen, language).then(() => toast.success(SWITCHED[chosen][language]), tellFailure);
-    isSwitching.current = false;
+  function handleSelectMode(chosen: AppMode) {
+    if (chosen === mode) return;
+    void runSwitch(() =>
+      switchAppMode(chosen, language).then(
+        (stored) => stored && toast.success(SWITCHED[chosen][language]),
+        tellFailure,
+      ),
+    );
   }
 
   function handleShiftDueDate(weeks: number) {
-    if (!isSwitching.current) changeDueDate((stored) => shiftedDueDate(stored, weeks, today)).catch(tellFailure);
+    if (!isSwitching) changeDueDate((stored) => shiftedDueDate(stored, weeks, today)).catch(tellFailure);
   }
 
   const openDueDateEditor = () => editor.open(dueDate);

@@ -44,6 +44,8 @@ export function buildPayload(
 
   const avgPeriodLength = prediction.calculatedAvgPeriodLength || profile?.avgPeriodLength || 5;
   const lastStart = prediction.lastPeriodStartDate ? toDateKey(prediction.lastPeriodStartDate) : undefined;
+  // An empty list is how the filter, on any phone and on the server, knows that her cycle's fields are stand-ins.
+  const sharedPeriods = lastStart ? periodLogs.slice(-SHARED_PERIODS) : [];
   const fertile = { start: toDateKey(prediction.fertileWindowStart), end: toDateKey(prediction.fertileWindowEnd) };
 
   const pregnancyMode = profile?.appMode === 'mother' || Boolean(profile?.isPregnancyMode);
@@ -72,7 +74,7 @@ export function buildPayload(
     predictedWindowStart: toDateKey(prediction.predictedWindowStart),
     predictedWindowEnd: toDateKey(prediction.predictedWindowEnd),
     futureCycles: prediction.futureCycles.slice(0, SHARED_FORECASTS).map(shareForecast),
-    recentPeriodLogs: periodLogs.slice(-SHARED_PERIODS).map(({ startDate, endDate }) => ({ startDate, endDate })),
+    recentPeriodLogs: sharedPeriods.map(({ startDate, endDate }) => ({ startDate, endDate })),
     pregnancyMode,
     currentTrimester: gestationWeek === null ? null : trimesterOf(gestationWeek),
     gestationWeek,

@@ -8,13 +8,19 @@ export type WithholdReason = 'restoreOwed' | 'unreadable' | 'noCycle';
 export type OutgoingCycle =
   { payload: PartnerCyclePayload; withheld?: undefined } | { payload?: undefined; withheld: WithholdReason };
 
+/** The end of a pregnancy has to reach him, from whichever phone. */
+async function hasHadPregnancy(): Promise<boolean> {
+  return Boolean((await StorageService.readProfile())?.pregnancySpan?.until);
+}
+
 /** Her cycle, or why this phone must send none: what it made up would replace the real one on her partner's phone. */
 export async function outgoingCycle(build: () => Promise<PartnerCyclePayload>): Promise<OutgoingCycle> {
   try {
     if (await areUploadsOnHold()) return { withheld: 'restoreOwed' };
     const payload = await build();
     // From a phone that has pushed before, an empty history means that she has deleted her periods.
-    const isNewPhone = lacksCycle(payload) && !(await StorageService.getPartnerSelfSyncHash());
+    const isNewPhone =
+      lacksCycle(payload) && !(await StorageService.getPartnerSelfSyncHash()) && !(await hasHadPregnancy());
     return isNewPhone ? { withheld: 'noCycle' } : { payload };
   } catch {
     return { withheld: 'unreadable' };

@@ -13,9 +13,16 @@ import { shownCycle, shownDayMarks } from './shownCycle';
 const TODAY = '2025-04-16';
 const MOTHER = { appMode: 'mother', isPregnancyMode: true, pregnancyDueDate: addDays(TODAY, 100) } as const;
 
-function payloadOn(cycleDay: number | null, changes: Partial<UserProfile> = {}, physicalSymptoms = ['Cramps']) {
+function payloadOn(
+  cycleDay: number | null,
+  changes: Partial<UserProfile> = {},
+  physicalSymptoms = ['Cramps'],
+  beforePregnancy = false,
+) {
   const profile = { ...SAMPLE_PROFILE, pregnancyDueDate: '2024-01-01', ...changes };
-  const periodLogs = cycleDay ? samplePeriods(addDays(TODAY, 1 - cycleDay), 1) : [];
+  const periodLogs = cycleDay
+    ? samplePeriods(addDays(TODAY, 1 - cycleDay), 1).map((log) => ({ ...log, beforePregnancy }))
+    : [];
   const dailyLogs = { [TODAY]: { date: TODAY, physicalSymptoms, mentalMoods: ['Anxious'] } };
   const now = parseDateKey(TODAY);
   const prediction = calculateCyclePrediction(profile, periodLogs, now);
@@ -112,10 +119,14 @@ it('tells of a pregnancy without a cycle, and of a cycle without an old due date
   expect(received(payloadOn(2), {}).sent).not.toHaveProperty('dueDate');
 });
 
-it('shows no cycle where she has logged no period', () => {
-  const { sent, shown } = received(payloadOn(null), {});
-  expect(JSON.stringify(sent)).not.toMatch(/phase|date"|tip/i);
-  expect(shown).toBeNull();
+it.each([
+  ['she has logged no period', payloadOn(null)],
+  ['a pregnancy has ended', payloadOn(300, {}, undefined, true)],
+])('shows how she feels, and no cycle, where %s', (_, whole) => {
+  const { sent, names, marks, widget } = received(whole, {});
+  expect(JSON.stringify(sent)).not.toMatch(/phase|date"|tip|late|week/i);
+  expect([names, marks]).toEqual(['isResting mood symptoms', '']);
+  expect(widget).toMatchObject({ statusText: 'No cycle dates for now', nextPeriodCountdown: '', isLate: false });
 });
 
 it('counts from today, and keeps no mood, symptom or remark of an earlier day', () => {

@@ -47,7 +47,7 @@ const FIELD_NEEDS: Record<Exclude<keyof PartnerCyclePayload, 'partnerTip'>, Cond
   predictedWindowStart: NEXT_PERIOD,
   predictedWindowEnd: NEXT_PERIOD,
   futureCycles: NEXT_PERIOD,
-  // Goes out empty too: that is how his phone knows that there is no cycle yet.
+  // Goes out empty too: that is how his phone knows that there is no cycle.
   recentPeriodLogs: ['isNotPregnant', 'share_cycle_phase'],
   // Hidden when false as well, or its going missing would be the news.
   pregnancyMode: ['share_pregnancy'],
@@ -71,7 +71,7 @@ const FORECAST_NEEDS: Record<keyof SharedCycleForecast, Condition[]> = {
   monthName: [],
 };
 
-/** Without a logged period her phone counts from today, so that every date and the phase are made up. */
+/** Without a period to count from her phone counts from today, so that every date and the phase are made up. */
 export const lacksCycle = ({ pregnancyMode, recentPeriodLogs }: ReceivedPayload): boolean =>
   !pregnancyMode && Array.isArray(recentPeriodLogs) && recentPeriodLogs.length === 0;
 

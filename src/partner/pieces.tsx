@@ -1,6 +1,6 @@
 // The small parts that the three partner screens share.
 
-import { LockKeyhole, RefreshCw } from 'lucide-react-native';
+import { Leaf, LockKeyhole, RefreshCw } from 'lucide-react-native';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
@@ -53,13 +53,15 @@ export function PromptCard({ icon, tone, title, message, children }: Titled & { 
   );
 }
 
-export function PrivateLine() {
+export function NoDatesLine({ isResting }: { isResting?: boolean }) {
   const { pick } = useLanguage();
   return (
     <View className="flex-row items-center gap-3">
-      <IconTile icon={LockKeyhole} tone="neutral" size={34} />
+      <IconTile icon={isResting ? Leaf : LockKeyhole} tone={isResting ? 'accent' : 'neutral'} size={34} />
       <InfoParagraph className="flex-1">
-        {pick('She keeps these details private.', 'वह यह जानकारी निजी रखती हैं।')}
+        {isResting
+          ? pick('There are no cycle dates to show for now.', 'अभी दिखाने के लिए चक्र की कोई तिथि नहीं है।')
+          : pick('She keeps these details private.', 'वह यह जानकारी निजी रखती हैं।')}
       </InfoParagraph>
     </View>
   );

@@ -1,9 +1,8 @@
 import { type Day, daysBetween, formatDate } from '@/base/dates';
 import { clamp } from '@/base/rounding';
+import { PREGNANCY_DAYS } from '@/storage/pregnancy';
 import type { ReceivedPayload } from './payload';
 import { safeParseDate } from './safeParseDate';
-
-const PREGNANCY_DAYS = 280;
 
 /** From 1 to 41: the count stops on the due date. */
 export function gestationWeekWith(daysLeft: number): number {

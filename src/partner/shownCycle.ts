@@ -19,6 +19,8 @@ export type ShownCycle = {
   /** Her dates for the calendar, as filtered. Its countdowns and phase are those of her last sync: show none of them. */
   sent: ReceivedPayload;
   pregnancy?: PartnerPregnancySummary;
+  /** She has no period to count from, so there are no dates, whatever she shares. */
+  isResting?: boolean;
   /** There only when she has sent all that the ring draws. */
   ring?: CyclePrediction;
   phase?: { key: CyclePhase; name: string };
@@ -101,7 +103,7 @@ function tipFor({ sent, isOfToday }: Reading, stage: CyclePhase | 'pregnancy', l
 }
 
 /**
- * The one source of the partner's screens and widgets; null while there is no cycle to follow. The prediction that it
+ * The one source of the partner's screens and widgets; null while nothing has come from her. The prediction that it
  * rests on fills every gap with a usual value, and none of those gets through.
  */
 export function shownCycle(
@@ -110,7 +112,7 @@ export function shownCycle(
   language: AppLanguage,
 ): ShownCycle | null {
   const sent = extractPayload(status);
-  if (!sent || lacksCycle(sent)) return null;
+  if (!sent) return null;
 
   const day = parseDateKey(today);
   const sentOn = safeParseDate(sent.lastUpdated);
@@ -118,7 +120,7 @@ export function shownCycle(
   const reading = { sent, day, isOfToday, filled: predictFromPayload(sent, day, language === 'hi') };
   const shown = sent.pregnancyMode
     ? { sent, pregnancy: summarizePregnancy(sent, day) }
-    : { sent, ...cycleOn(reading, language) };
+    : { sent, ...(lacksCycle(sent) ? { isResting: true } : cycleOn(reading, language)) };
 
   const sharesMoods = isShared(status?.permissions, 'share_moods');
   const stage = 'pregnancy' in shown ? 'pregnancy' : shown.phase?.key;

@@ -174,7 +174,7 @@ function sharedNumbers({ cycleDay, cycleLength }: Partial<ShownCycle>) {
 }
 
 function sharedTexts(
-  { pregnancy, phase, isPeriodActive, nextPeriod }: Partial<ShownCycle>,
+  { pregnancy, isResting, phase, isPeriodActive, nextPeriod }: Partial<ShownCycle>,
   texts: WidgetTexts['partner'],
 ) {
   if (pregnancy) {
@@ -184,6 +184,7 @@ function sharedTexts(
       statusText: daysLeft === undefined ? texts.pregnant : texts.dueIn(daysLeft),
     };
   }
+  if (isResting) return { phaseName: texts.maskedPhase, statusText: texts.noDates };
   const outlook =
     nextPeriod && (nextPeriod.isLate ? texts.late(nextPeriod.daysLate) : texts.expectedIn(nextPeriod.daysUntil));
   return {
@@ -200,7 +201,7 @@ export function buildPartnerWidgetRecord(cycle: ShownCycle | null, setting: Widg
   const { partner: texts, masked } = widgetTexts(setting.isHindi);
   const shown: Partial<ShownCycle> = cycle && !setting.config.privacyMode ? cycle : {};
   const { nextPeriod } = shown;
-  const noCountdown = cycle && !shown.pregnancy ? masked.nextPeriodCountdown : '';
+  const noCountdown = cycle && !shown.pregnancy && !shown.isResting ? masked.nextPeriodCountdown : '';
   return {
     ...frame(setting),
     ...sharedNumbers(shown),

@@ -46,6 +46,7 @@ const ENGLISH = {
   partner: {
     unlinkedPhase: 'Partner Mode',
     unlinkedStatus: 'Link partner to view live status',
+    noDates: 'No cycle dates for now',
     maskedPhase: 'Partner Care',
     maskedStatus: 'Partner update protected',
     periodActive: 'Her period is active',
@@ -93,6 +94,7 @@ const HINDI: WidgetTexts = {
   partner: {
     unlinkedPhase: 'पार्टनर मोड',
     unlinkedStatus: 'पार्टनर से जुड़ें',
+    noDates: 'अभी चक्र की कोई तिथि नहीं',
     maskedPhase: 'पार्टनर देखभाल',
     maskedStatus: 'पार्टनर अपडेट सुरक्षित',
     periodActive: 'पार्टनर का पीरियड जारी है',

@@ -1,7 +1,8 @@
 import { renderInApp, settle } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
+import { failNextWrite, failReadsOf } from '@test/storeFaults';
 import { fireEvent, screen } from '@testing-library/react-native';
-import { keyValueStore } from '@/platform/keyValueStore';
+import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import type { UserProfile } from '@/storage/types';
 import { SettingsScreen } from './SettingsScreen';
@@ -33,10 +34,13 @@ it('takes her own rows away when she becomes a partner', async () => {
   expect(screen.queryByText(/Secret Diary|Cycle & prediction/)).toBeNull();
 });
 
-it.each(['getItem', 'setItem'] as const)('says so, and leaves her profile alone, when %s fails', async (operation) => {
+it.each([
+  ['a read', () => failReadsOf(STORAGE_KEYS.PROFILE)],
+  ['a write', failNextWrite],
+])('says so, and leaves her profile alone, when %s fails', async (_, fail) => {
   await open();
   const before = await StorageService.getProfile();
-  const fault = jest.spyOn(keyValueStore, operation).mockRejectedValueOnce(new Error('disk'));
+  const fault = fail();
   await chooseMode('Mother & Pregnancy');
   fault.mockRestore();
   expect(screen.getByText("That couldn't be saved. Please try again.")).toBeOnTheScreen();

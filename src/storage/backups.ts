@@ -2,6 +2,7 @@ import { isRecord } from '@/base/guards';
 import { cryptoInSlices } from '@/platform/crypto';
 import { thenPause } from '@/platform/slices';
 import { readCycleRecords, readIntactRecord, usableCycleRecords, writeCycleRecords } from './cycleRecords';
+import { resolveAppMode } from './profile';
 import { changeRecords } from './records';
 import { forgetSync } from './syncMemory';
 import type { CycleRecords, EncryptedBackup, PlainBackup } from './types';
@@ -36,6 +37,14 @@ function recordsOf(document: unknown): Partial<CycleRecords> | null {
   if (!isRecord(data)) return null;
   const records = usableCycleRecords(data);
   return PARTS.every((part) => records[part] || (data[part] ?? null) === null) ? records : null;
+}
+
+export function holdsPregnancy(plainBackup: string): boolean {
+  try {
+    return resolveAppMode(recordsOf(JSON.parse(plainBackup))?.profile) === 'mother';
+  } catch {
+    return false;
+  }
 }
 
 export const backupStore = {

@@ -1,7 +1,9 @@
+import { todayKey } from '@/base/dates';
 import { isRecord } from '@/base/guards';
 import { STORAGE_KEYS } from './keys';
 import { writePeriodLogs } from './periodLogs';
-import { withResolvedMode, writeProfile } from './profile';
+import { afterRestore } from './pregnancy';
+import { asStored, peekProfile, withResolvedMode, writeProfile } from './profile';
 import { inspectRecord, type KindCheck, type readRecord, type StoreTurn } from './records';
 import type { CycleRecords, DailyLogs, PeriodLog, UserProfile } from './types';
 
@@ -51,7 +53,20 @@ export function usableCycleRecords({ profile, periodLogs, dailyLogs }: Record<st
   };
 }
 
-export async function writeCycleRecords(turn: StoreTurn, records: Partial<CycleRecords>): Promise<void> {
+async function withPregnancyKept(turn: StoreTurn, brought: Partial<CycleRecords>): Promise<Partial<CycleRecords>> {
+  if (!brought.profile || !brought.periodLogs) return brought;
+  const held = await peekProfile(turn);
+  const logged = await turn.inspect<PeriodLog[]>(STORAGE_KEYS.PERIOD_LOGS, Array.isArray);
+  const { profile, periods } = afterRestore(
+    held && { profile: held, periods: logged.status === 'value' ? logged.value : [] },
+    { profile: asStored(brought.profile), periods: brought.periodLogs },
+    todayKey(),
+  );
+  return { ...brought, profile, periodLogs: periods };
+}
+
+export async function writeCycleRecords(turn: StoreTurn, brought: Partial<CycleRecords>): Promise<void> {
+  const records = await withPregnancyKept(turn, brought);
   if (records.profile) await writeProfile(turn, records.profile);
   if (records.periodLogs) await writePeriodLogs(turn, records.periodLogs);
   if (records.dailyLogs) await turn.write(STORAGE_KEYS.DAILY_LOGS, records.dailyLogs);

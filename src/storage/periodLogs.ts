@@ -1,5 +1,8 @@
+import { todayKey } from '@/base/dates';
 import { STORAGE_KEYS } from './keys';
 import { notifyListeners } from './notices';
+import { afterPeriodChange } from './pregnancy';
+import { peekProfile } from './profile';
 import { applyChange, changeRecords, readRecord, readRecordOr, type StoreTurn } from './records';
 import type { PeriodLog } from './types';
 
@@ -30,9 +33,12 @@ export async function writePeriodLogs(turn: StoreTurn, logs: PeriodLog[]): Promi
 
 function updatePeriodLogs(change: (stored: PeriodLog[]) => PeriodLog[]): Promise<PeriodLog[]> {
   return changeRecords(async (turn) => {
-    const { value, isUntouched } = applyChange(await turn.readOr<PeriodLog[]>(KEY, []), change);
-    if (!isUntouched) await writePeriodLogs(turn, value);
-    return value;
+    const stored = await turn.readOr<PeriodLog[]>(KEY, []);
+    const { value, isUntouched } = applyChange([...stored], change);
+    if (isUntouched) return value;
+    const logs = afterPeriodChange(stored, await peekProfile(turn), value, todayKey());
+    await writePeriodLogs(turn, logs);
+    return logs;
   });
 }
 

@@ -1,5 +1,5 @@
 import { accountStore } from './account';
-import { backupStore, openBackup, sealBackup } from './backups';
+import { backupStore, holdsPregnancy, openBackup, sealBackup } from './backups';
 import { dailyLogStore } from './dailyLogs';
 import { diaryNoteStore } from './diaryNotes';
 import { eraseStore } from './erase';
@@ -46,9 +46,16 @@ export const StorageService = {
     return sealBackup(await StorageService.exportBackup(), password);
   },
 
-  async importEncryptedBackup(fileText: string, password: string): Promise<BackupImportResult> {
+  async importEncryptedBackup(
+    fileText: string,
+    password: string,
+    mayStartPregnancy?: () => Promise<boolean>,
+  ): Promise<BackupImportResult> {
     const plainBackup = await openBackup(fileText, password);
     if (plainBackup === null) return 'wrong-password';
+    const isAsked =
+      mayStartPregnancy && holdsPregnancy(plainBackup) && !(await StorageService.getProfile())?.isPregnancyMode;
+    if (isAsked && !(await mayStartPregnancy())) return 'cancelled';
     return (await StorageService.importBackup(plainBackup)) ? 'ok' : 'error';
   },
 

@@ -4,6 +4,9 @@ export type AppMode = 'period' | 'mother' | 'partner';
 export type AppLanguage = 'en' | 'hi';
 export type ThemeMode = 'pink' | 'light' | 'dark' | 'purple' | 'lavender' | 'christmas';
 
+/** The day on which she last entered the pregnancy mode, and the one on which she left it. */
+export type PregnancySpan = { from: string; until?: string };
+
 export type UserProfile = {
   id: string;
   name: string;
@@ -16,6 +19,7 @@ export type UserProfile = {
   appMode?: AppMode;
   isPregnancyMode?: boolean;
   pregnancyDueDate?: string;
+  pregnancySpan?: PregnancySpan;
   theme: ThemeMode;
   language?: AppLanguage;
   onboarded?: boolean;
@@ -203,7 +207,7 @@ export type PlainBackup = {
 
 export type EncryptedBackup = { format: string; data: string };
 
-export type BackupImportResult = 'ok' | 'error' | 'wrong-password';
+export type BackupImportResult = 'cancelled' | 'ok' | 'error' | 'wrong-password';
 
 export type VaultBundle = CycleRecords & {
   appName: string;

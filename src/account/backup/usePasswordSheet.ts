@@ -31,7 +31,7 @@ type Options = {
 export type PasswordSheetState = ReturnType<typeof usePasswordSheet>;
 
 export function usePasswordSheet({ toast, incomingBackupUri, onBackupRestored, loadDataOverview }: Options) {
-  const { pick } = useLanguage();
+  const { pick, language } = useLanguage();
   const [isBusy, run] = useOneAtATime();
   const [state, setState] = useState<SheetState>({ isOpen: false, mode: 'export', password: '' });
   const { mode, password } = state;
@@ -64,7 +64,7 @@ export function usePasswordSheet({ toast, incomingBackupUri, onBackupRestored, l
 
   async function restoreFile() {
     change({ error: undefined });
-    const outcome = await restoreBackupFile(password, incomingBackupUri).catch(() => 'unreadable' as const);
+    const outcome = await restoreBackupFile(password, language, incomingBackupUri).catch(() => 'unreadable' as const);
     if (outcome === 'cancelled') return;
     // Also after a failure: an import that stops midway keeps what it has written.
     loadDataOverview();

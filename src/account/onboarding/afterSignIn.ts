@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { agreesToSharePregnancy } from '@/partner/pregnancyNotice';
 import { onSignInHandedOver } from '../entry/handOver';
 import { restoreAccount } from '../entry/restoreAccount';
 import { type Account, finalizeOnboarding, offerAnotherSave, welcomeBack } from './endings';
@@ -8,7 +9,7 @@ import { askIfInvited, enterAsPartner } from './partnerRoad';
 async function enterChosenMode(flow: Flow, user: Account): Promise<void> {
   const mode = flow.form.selectedAppMode;
   if (mode === 'partner') return enterAsPartner(flow, user);
-  if (mode === 'mother') {
+  if (mode === 'mother' && (await agreesToSharePregnancy(flow.i18n.language))) {
     const message = flow.pick('Welcome! Mother / Pregnancy Mode is active.', 'माँ / गर्भावस्था मोड सक्रिय हो गया है!');
     return finalizeOnboarding(flow, user, 'mother', message);
   }

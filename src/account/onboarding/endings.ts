@@ -1,5 +1,6 @@
 // The ways in which the first run ends. Once an onboarded profile is stored the screen is gone, and the rest runs on.
 
+import { agreesToSharePregnancy } from '@/partner/pregnancyNotice';
 import { StorageService } from '@/storage/storageService';
 import type { AppMode, CloudUser } from '@/storage/types';
 import { Haptics } from '@/ui/motion/haptics';
@@ -57,11 +58,23 @@ async function writesOfAnswers({ form, i18n }: Flow): Promise<Write[]> {
 /** The end of the questionnaire. */
 export async function handleFinish(flow: Flow): Promise<void> {
   if (!flow.form.nameInput.trim()) return flow.popup.alert('Required', 'Please enter your name.', 'warning');
-  await flow.whileBusy('finishBusy', async () => saveAndComplete(flow, await writesOfAnswers(flow)));
+  await flow.whileBusy('finishBusy', async () => {
+    if (flow.form.selectedAppMode === 'mother' && !(await agreesToSharePregnancy(flow.i18n.language))) return;
+    await saveAndComplete(flow, await writesOfAnswers(flow));
+  });
 }
 
 export async function persistProfileForMode(flow: Flow, user: Account, appMode: AppMode, onboarded: boolean) {
-  const signedIn = { user, form: flow.form, appMode, onboarded, language: flow.i18n.language, now: new Date() };
+  const periods = await StorageService.getPeriodLogs();
+  const signedIn = {
+    user,
+    form: flow.form,
+    appMode,
+    onboarded,
+    language: flow.i18n.language,
+    now: new Date(),
+    periods,
+  };
   const fresh = profileFromAccount(signedIn, {});
   const profile =
     (await StorageService.updateProfile((stored) => profileFromAccount(signedIn, stored), fresh)) ?? fresh;

@@ -15,6 +15,7 @@ const signedIn = (fields: Partial<OnboardingForm>, user?: SignedIn['user']): Sig
   onboarded: true,
   language: 'hi',
   now: NOW,
+  periods: [],
 });
 
 it.each([
@@ -38,6 +39,17 @@ describe('in India before sunrise', () => {
   it('the due date counts from the local day', () => {
     expect(answers({ selectedAppMode: 'mother' }, new Date(2026, 0, 1, 1, 30)).pregnancyDueDate).toBe('2026-06-18');
   });
+});
+
+it.each([
+  ['2025-11-20', true, '2026-08-27'], // six weeks ago
+  ['2025-12-31', false, '2026-06-18'], // filled in before midnight
+  ['2026-01-01', true, '2026-06-18'],
+  ['2025-03-01', true, '2026-06-18'], // would be overdue
+])('a last period on %s (picked: %s) makes %s the due date', (lastPeriodStartInput, hasPickedLastPeriod, dueDate) => {
+  const fields = { selectedAppMode: 'mother', lastPeriodStartInput, hasPickedLastPeriod } as const;
+  expect(answers(fields).pregnancyDueDate).toBe(dueDate);
+  expect(profileFromAccount(signedIn(fields), {}).pregnancyDueDate).toBe(dueDate);
 });
 
 it('invents no birth date for an account', () => {

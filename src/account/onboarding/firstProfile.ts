@@ -1,14 +1,17 @@
 import { addDays, type DateKey, toDateKey } from '@/base/dates';
 import { wholeNumberIn } from '@/base/text';
+import { dueDateAfter, dueDateOnEntering } from '@/prediction/dueDate';
 import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/prediction/history';
-import type { AppLanguage, AppMode, CloudUser, UserProfile } from '@/storage/types';
+import type { AppLanguage, AppMode, CloudUser, PeriodLog, UserProfile } from '@/storage/types';
 import type { OnboardingForm } from './form';
 
 const LONGEST_LENGTH_DAYS = 100;
-/** Nobody is asked for her due date here; it starts 24 weeks ahead, and the settings correct it. */
+/** Without a last period the due date starts 24 weeks ahead, and the settings correct it. */
 const DAYS_TO_DUE_DATE = 168;
 
-const dueDateFrom = (now: Date) => addDays(toDateKey(now), DAYS_TO_DUE_DATE);
+function dueDateFrom({ lastPeriodStartInput, hasPickedLastPeriod }: OnboardingForm, today: DateKey): DateKey {
+  return (hasPickedLastPeriod && dueDateAfter(lastPeriodStartInput, today)) || addDays(today, DAYS_TO_DUE_DATE);
+}
 
 function lengthIn(text: string, fallback: number): number {
   const days = wholeNumberIn(text);
@@ -23,6 +26,7 @@ export function ageOn(today: DateKey, birthDate: DateKey): number {
 /** Without an account nobody's cycle can be followed, so the partner's choice makes a period profile too. */
 export function profileFromAnswers(form: OnboardingForm, language: AppLanguage, now: Date): UserProfile {
   const isMother = form.selectedAppMode === 'mother';
+  const today = toDateKey(now);
   return {
     id: 'user',
     name: form.nameInput.trim(),
@@ -32,7 +36,8 @@ export function profileFromAnswers(form: OnboardingForm, language: AppLanguage, 
     avgPeriodLength: lengthIn(form.periodLengthInput, DEFAULT_PERIOD_DAYS),
     appMode: isMother ? 'mother' : 'period',
     isPregnancyMode: isMother,
-    pregnancyDueDate: isMother ? dueDateFrom(now) : undefined,
+    pregnancyDueDate: isMother ? dueDateFrom(form, today) : undefined,
+    pregnancySpan: isMother ? { from: today } : undefined,
     theme: form.themeChoice,
     language,
     onboarded: true,
@@ -47,6 +52,7 @@ export type SignedIn = {
   onboarded: boolean;
   language: AppLanguage;
   now: Date;
+  periods: PeriodLog[];
 };
 
 export function displayNameOf({ user, form }: SignedIn, stored: Partial<UserProfile>): string {
@@ -54,7 +60,8 @@ export function displayNameOf({ user, form }: SignedIn, stored: Partial<UserProf
 }
 
 export function profileFromAccount(signedIn: SignedIn, stored: Partial<UserProfile>): UserProfile {
-  const { user, form, appMode, onboarded, language, now } = signedIn;
+  const { user, form, appMode, onboarded, language, now, periods } = signedIn;
+  const today = toDateKey(now);
   const isMother = appMode === 'mother';
   return {
     ...stored,
@@ -66,7 +73,9 @@ export function profileFromAccount(signedIn: SignedIn, stored: Partial<UserProfi
     avgPeriodLength: stored.avgPeriodLength || DEFAULT_PERIOD_DAYS,
     appMode,
     isPregnancyMode: isMother,
-    pregnancyDueDate: stored.pregnancyDueDate || (isMother ? dueDateFrom(now) : undefined),
+    pregnancyDueDate: isMother
+      ? (dueDateOnEntering(stored, periods, today) ?? dueDateFrom(form, today))
+      : stored.pregnancyDueDate,
     theme: form.themeChoice,
     language,
     onboarded,

@@ -30,6 +30,8 @@ export type OnboardingForm = FormTexts & {
   selectedAppMode: AppMode;
   birthDateInput: DateKey;
   lastPeriodStartInput: DateKey;
+  /** Until she picks a day, the input holds the one on which the form was opened. */
+  hasPickedLastPeriod?: boolean;
   themeChoice: ThemeMode;
   showPassword: boolean;
   focusedFieldId?: string;

@@ -10,7 +10,7 @@ const HASH_LENGTH = 16;
 const ENTRIES_PER_STEP = 50;
 
 /** They make sense only together, so they count as one field. */
-export const MODE_FIELDS = ['appMode', 'isPregnancyMode', 'pregnancyDueDate'];
+export const MODE_FIELDS = ['appMode', 'isPregnancyMode', 'pregnancyDueDate', 'pregnancySpan'];
 
 export const ENTRY = {
   profile: (field: string) => `profile:${MODE_FIELDS.includes(field) ? 'appMode' : field}`,
@@ -68,7 +68,10 @@ function profileEntries(profile: unknown): Entry[] {
   const fields = Object.keys(profile).filter((field) => !MODE_FIELDS.includes(field) && profile[field] !== undefined);
   return [
     ...fields.map((field): Entry => [ENTRY.profile(field), profile[field]]),
-    [ENTRY.profile('appMode'), [resolveAppMode(profile), profile.pregnancyDueDate]],
+    [
+      ENTRY.profile('appMode'),
+      [resolveAppMode(profile), profile.pregnancyDueDate, ...(profile.pregnancySpan ? [profile.pregnancySpan] : [])],
+    ],
   ];
 }
 

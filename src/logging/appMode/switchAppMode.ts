@@ -1,8 +1,11 @@
 import { addDays, type DateKey, todayKey } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import { PartnerService } from '@/partner/partnerService';
+import { agreesToSharePregnancy } from '@/partner/pregnancyNotice';
+import { dueDateOnEntering } from '@/prediction/dueDate';
 import { NotificationService } from '@/reminders/notificationService';
 import { WidgetSyncService } from '@/reminders/widgetSyncService';
+import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, AppMode, UserProfile } from '@/storage/types';
 import { changeProfile, predictForWidget } from '../cycleSettings';
 
@@ -26,15 +29,21 @@ export async function persistProfileUpdate(change: (stored: UserProfile) => User
   return profile;
 }
 
-/** Gives the stored profile. A due date outlives the pregnancy mode, and is there again when she comes back. */
-export function switchAppMode(appMode: AppMode, language: AppLanguage): Promise<UserProfile> {
-  const isPregnancyMode = appMode === 'mother';
+/**
+ * Gives the stored profile, or null when she would rather not have her partner see a pregnancy. A due date outlives the
+ * pregnancy mode, and is there again when she comes back to that pregnancy.
+ */
+export async function switchAppMode(appMode: AppMode, language: AppLanguage): Promise<UserProfile | null> {
+  if (appMode !== 'mother') return persistProfileUpdate((stored) => ({ ...stored, appMode }), language);
+  if (!(await agreesToSharePregnancy(language))) return null;
+
+  const periods = await StorageService.readPeriodLogs();
+  const today = todayKey();
   return persistProfileUpdate(
     (stored) => ({
       ...stored,
       appMode,
-      isPregnancyMode,
-      ...(isPregnancyMode && { pregnancyDueDate: dueDateOf(stored, todayKey()) }),
+      pregnancyDueDate: dueDateOnEntering(stored, periods, today) ?? dueDateOf(null, today),
     }),
     language,
   );

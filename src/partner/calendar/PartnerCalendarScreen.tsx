@@ -12,7 +12,7 @@ import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { Page } from '@/ui/page/Page';
 import { Heading } from '@/ui/text/Heading';
 import { Label } from '@/ui/text/Label';
-import { Placeholder, PrivateLine, PromptCard, RefreshButton } from '../pieces';
+import { NoDatesLine, Placeholder, PromptCard, RefreshButton } from '../pieces';
 import { hasDates, type ShownCycle, shownDayMarks } from '../shownCycle';
 import { checkStatus, usePartnerState } from '../usePartnerState';
 import { YOUR_PARTNER } from '../wording';
@@ -83,7 +83,7 @@ function SharedCalendar({ shown }: { shown: ShownCycle }) {
           <DayDetails day={selectedDay} mark={marks.get(selectedDay)} shown={shown} />
         ) : (
           <PanelCard>
-            <PrivateLine />
+            <NoDatesLine isResting={shown.isResting} />
           </PanelCard>
         )}
       </Animated3DEntrance>

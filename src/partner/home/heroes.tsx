@@ -13,7 +13,7 @@ import { Legend } from '@/ui/display/Legend';
 import { usePoll } from '@/ui/lifecycle/usePoll';
 import { Heading } from '@/ui/text/Heading';
 import { Label } from '@/ui/text/Label';
-import { PREGNANCY_VIOLET, PrivateLine } from '../pieces';
+import { NoDatesLine, PREGNANCY_VIOLET } from '../pieces';
 import type { PartnerPregnancySummary } from '../pregnancyProgress';
 import { hasDates, type ShownCycle } from '../shownCycle';
 import { cycleDayText, cycleOf, daysToDueDate, PREGNANCY_JOURNEY, weekText } from '../wording';
@@ -80,7 +80,7 @@ export function CycleHero({ shown, name, caption }: { shown: ShownCycle; name: s
           />
         </>
       )}
-      {!hasDates(shown) && <PrivateLine />}
+      {!hasDates(shown) && <NoDatesLine isResting={shown.isResting} />}
       {sent.lastUpdated ? (
         <Label className={`text-xs leading-[18px] text-muted-foreground ${ring ? 'text-center' : ''}`}>
           {`${t('partnerMode.liveSync')} • ${lastUpdated}`}

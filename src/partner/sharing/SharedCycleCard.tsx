@@ -15,7 +15,7 @@ import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { InfoParagraph } from '@/ui/page/SettingsPieces';
 import { Heading } from '@/ui/text/Heading';
 import { Label } from '@/ui/text/Label';
-import { PrivateLine } from '../pieces';
+import { NoDatesLine } from '../pieces';
 import { hasDates, type ShownCycle } from '../shownCycle';
 import { AWAITING_HER_SYNC, cycleDayText, cycleOf, daysToDueDate, PREGNANCY_JOURNEY, weekText } from '../wording';
 import { DisconnectButton } from './sheets';
@@ -68,7 +68,7 @@ function Details({ shown }: { shown: ShownCycle }) {
 
   return (
     <>
-      {!hasDates(shown) && <PrivateLine />}
+      {!hasDates(shown) && <NoDatesLine isResting={shown.isResting} />}
       {pregnancy && (
         <Stage
           title={(pregnancy.week ? weekText(pregnancy.week) : PREGNANCY_JOURNEY)[language]}

@@ -8,6 +8,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Touchable } from '@/ui/controls/Touchable';
 import { IconTile } from '@/ui/display/IconTile';
 import { SelectionIndicator } from '@/ui/display/SelectionIndicator';
+import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { useTone } from '@/ui/look/tones';
 import { Haptics } from '@/ui/motion/haptics';
 import { SheetFrame } from '@/ui/overlays/SheetFrame';
@@ -18,7 +19,7 @@ type AppModeSheetProps = { isOpen: boolean; currentMode: AppMode; onClose: () =>
 export function AppModeSheet({ isOpen, currentMode, onClose }: AppModeSheetProps) {
   const { t, language } = useLanguage();
   const { height } = useWindowDimensions();
-  const [isBusy, setBusy] = useState(false);
+  const [isBusy, run] = useOneAtATime();
   const [hasFailed, setFailed] = useState(false);
 
   function close() {
@@ -26,20 +27,22 @@ export function AppModeSheet({ isOpen, currentMode, onClose }: AppModeSheetProps
     onClose();
   }
 
-  async function handleSelectAppMode(mode: AppMode) {
-    if (mode === currentMode) {
-      Haptics.selection();
-      return close();
-    }
-    setBusy(true);
-    const isStored = await switchAppMode(mode, language).then(
-      () => true,
-      () => false,
-    );
-    setBusy(false);
-    setFailed(!isStored);
-    Haptics[isStored ? 'success' : 'error']();
-    if (isStored && mode !== 'mother') onClose();
+  async function switchTo(mode: AppMode) {
+    setFailed(false);
+    if (!(await switchAppMode(mode, language))) return;
+    Haptics.success();
+    if (mode !== 'mother') onClose();
+  }
+
+  function tellFailure() {
+    setFailed(true);
+    Haptics.error();
+  }
+
+  function handleSelectAppMode(mode: AppMode) {
+    if (mode !== currentMode) return run(() => switchTo(mode).catch(tellFailure));
+    Haptics.selection();
+    close();
   }
 
   return (

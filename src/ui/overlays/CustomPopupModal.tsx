@@ -35,6 +35,8 @@ export type PopupRequest = {
   onConfirm?: () => void;
   /** Shows the cancel button whatever the type. Dismissing the popup runs neither callback. */
   onCancel?: () => void;
+  /** Runs last, however the popup went: answered, dismissed or replaced by another. */
+  onGone?: () => void;
 };
 
 type CustomPopupModalProps = PopupRequest & { visible: boolean; onClose: () => void; children?: ReactNode };

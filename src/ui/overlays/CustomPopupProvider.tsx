@@ -37,6 +37,14 @@ export function showGlobalPopup(request: PopupRequest): void {
   else console.warn('[CustomPopup] Global handler not registered yet.');
 }
 
+/** A question that a service waits for. Anything but the confirming button is a no. */
+export function askInGlobalPopup(question: Pick<PopupRequest, 'title' | 'message' | 'confirmText' | 'cancelText'>) {
+  return new Promise<boolean>((answer) => {
+    if (!globalHandler) return answer(false);
+    globalHandler({ ...question, type: 'confirm', onConfirm: () => answer(true), onGone: () => answer(false) });
+  });
+}
+
 export function useCustomPopup(): CustomPopupContextValue {
   const popup = use(PopupContext);
   if (!popup) throw new Error('useCustomPopup must be used within a CustomPopupProvider');
@@ -76,6 +84,7 @@ export function CustomPopupProvider({ children }: { children: ReactNode }) {
 
   useEffect(() => registerGlobalHandler(popup.show), [popup]);
   useEffect(() => systemAlert.setPresenter((alert) => popup.show(toPopupRequest(alert))), [popup]);
+  useEffect(() => (visible ? request?.onGone : undefined), [request, visible]);
 
   // The answer to one popup may have opened the next, which stays.
   const closeAnswered = () => setState((state) => (state.request === request ? { request, visible: false } : state));

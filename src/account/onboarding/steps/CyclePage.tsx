@@ -22,7 +22,7 @@ export function CyclePage() {
       <DateChoice
         label={pick('Last Period Start Date', 'अंतिम मासिक धर्म की शुरुआत')}
         value={form.lastPeriodStartInput}
-        onChange={(lastPeriodStartInput) => flow.change({ lastPeriodStartInput })}
+        onChange={(lastPeriodStartInput) => flow.change({ lastPeriodStartInput, hasPickedLastPeriod: true })}
         sheetTitle={pick('Last Period Start Date', 'पिछली अवधि की प्रारंभ तिथि')}
         doneLabel={pick('Confirm Date', 'पुष्टि करें')}
         closesOnChoice

@@ -1,0 +1,129 @@
+import { fakeServer } from '@test/fakeServer';
+import { SAMPLE_PROFILE } from '@test/sampleData';
+import { failNextWrite, storeRecords } from '@test/storeFaults';
+import { addDays, parseDateKey } from '@/base/dates';
+import { PartnerService } from '@/partner/partnerService';
+import { STORAGE_KEYS } from '@/storage/keys';
+import { StorageService } from '@/storage/storageService';
+import type { AppMode, FlowLevel, UserProfile } from '@/storage/types';
+import { switchAppMode } from './switchAppMode';
+
+// Days are counted from the start of her second period, and each period has its day as its id.
+const dayAt = (day: number) => addDays('2026-01-29', day);
+const periodAt = (day: number, flow: FlowLevel = 'medium') => ({ id: String(day), startDate: dayAt(day), flow });
+const goTo = (day: number) => jest.setSystemTime(parseDateKey(dayAt(day)).setHours(9));
+
+const enter =
+  (day: number, mode: AppMode = 'mother') =>
+  async () => {
+    goTo(day);
+    await switchAppMode(mode, 'en');
+  };
+const leave = (day: number) => enter(day, 'period');
+const log = (day: number, flow?: FlowLevel) => () => StorageService.addOrUpdatePeriodLog(periodAt(day, flow));
+const move = (day: number, to: number) => () =>
+  StorageService.addOrUpdatePeriodLog({ ...periodAt(to), id: String(day) });
+const remove = (day: number) => () => StorageService.deletePeriodLog(String(day));
+const storedBefore = (profile: Partial<UserProfile>, days: number[]) => async () =>
+  storeRecords({
+    [STORAGE_KEYS.PROFILE]: { ...SAMPLE_PROFILE, ...profile },
+    [STORAGE_KEYS.PERIOD_LOGS]: days.map((day) => periodAt(day)),
+  });
+
+async function live(steps: (() => Promise<unknown>)[]) {
+  for (const step of steps) await step();
+}
+
+const markedDays = async () =>
+  (await StorageService.getPeriodLogs()).filter((period) => period.beforePregnancy).map(({ id }) => Number(id));
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  goTo(0);
+  fakeServer();
+  return storedBefore({}, [-28, 0])();
+});
+afterEach(() => jest.useRealTimers());
+
+it.each([
+  ['entering', [enter(40)], [0]],
+  ['a birth', [enter(40), leave(290)], [0]],
+  ['a birth, by way of the partner mode', [enter(40), enter(290, 'partner'), leave(291)], [0]],
+  ['a loss and the next period', [enter(40), leave(60), log(96)], [0]],
+  ['a mistake that she notices before she is late', [enter(10), leave(14)], []],
+  ['a slip while she is late', [enter(40), leave(40)], []],
+  ['a slip after a birth', [enter(40), leave(290), enter(300), leave(300)], [0]],
+  ['a slip out of the mode, and a loss on that day', [enter(40), leave(60), enter(60), leave(60)], [0]],
+  ['spotting in the mode', [enter(40), log(70, 'spotting'), log(100, 'spotting')], [0, 70, 100]],
+  ['spotting just before a loss', [enter(40), log(70, 'spotting'), leave(72)], [0, 70]],
+  ['a bleeding long before the birth', [enter(40), log(100), leave(290)], [0, 100]],
+  ['a period that she logs before she leaves', [enter(40), log(330), leave(332)], [0]],
+  ['an edit of the marked period', [enter(40), leave(290), move(0, 2)], [0]],
+  ['moving the marked period past the birth', [enter(40), leave(290), move(0, 330)], [-28]],
+  ['deleting the marked period', [enter(40), leave(290), remove(0)], [-28]],
+  [
+    'no period before, and her last one logged after the birth',
+    [remove(0), remove(-28), enter(40), leave(290), log(1)],
+    [1],
+  ],
+  ['an older period logged later', [enter(40), leave(290), log(-56)], [0]],
+  [
+    'a pregnancy that was stored without marks',
+    [storedBefore({ appMode: 'mother', pregnancyDueDate: dayAt(280) }, [-28, 0, 70]), leave(290)],
+    [0, 70],
+  ],
+])('after %s the periods without a cycle are right', async (_, steps, days) => {
+  await live(steps);
+  expect(await markedDays()).toEqual(days);
+});
+
+it.each([
+  ['her last period, ten weeks ago', [enter(70)], 280],
+  ['the default, with a last period too long ago', [enter(300)], 550],
+  ['the default, on the first day of a period', [enter(0)], 250],
+  ['the one she had corrected', [storedBefore({ pregnancyDueDate: dayAt(273) }, [0]), enter(70)], 273],
+  ['the same after a week in another mode', [enter(40), leave(100), enter(107)], 280],
+  ['the same after a slip out while overdue', [enter(40), leave(285), enter(285)], 280],
+  ['a new one after a loss and a period', [enter(40), leave(60), log(96), enter(140)], 376],
+  ['the default after a loss without a period', [enter(40), leave(60), enter(140)], 390],
+  ['the default after a birth, whatever she bled', [enter(40), log(200, 'spotting'), leave(290), enter(400)], 650],
+])('the due date is %s', async (_, steps, day) => {
+  await live(steps);
+  expect((await StorageService.getProfile())?.pregnancyDueDate).toBe(dayAt(day));
+});
+
+it('stays in the mode when the marks for leaving it are not stored', async () => {
+  await enter(10)();
+  failNextWrite();
+  await expect(leave(14)()).rejects.toThrow();
+  expect(await StorageService.getProfile()).toMatchObject({ appMode: 'mother' });
+});
+
+it('tells her partner that it has ended, also from a phone that has never told him anything', async () => {
+  await live([enter(40), leave(60)]);
+  expect((await PartnerService.buildOutgoingCycle()).payload).toMatchObject({ pregnancyMode: false, isLate: false });
+});
+
+describe('a backup file', () => {
+  it.each([
+    ['in the mode', [enter(40)]],
+    ['after the birth', [enter(40), leave(290)]],
+  ])('from before the pregnancy, restored %s, makes no late period of it', async (_, steps) => {
+    const file = await StorageService.exportBackup();
+    await live(steps);
+    goTo(300);
+    await StorageService.importBackup(file);
+    expect(await markedDays()).toEqual([0]);
+  });
+
+  it('starts the mode only with her consent, and brings the marks', async () => {
+    await enter(40)();
+    const file = await StorageService.exportBackup();
+    await leave(40)();
+
+    expect(await StorageService.importEncryptedBackup(file, '', async () => false)).toBe('cancelled');
+    expect(await StorageService.getProfile()).toMatchObject({ appMode: 'period' });
+    expect(await StorageService.importEncryptedBackup(file, '', async () => true)).toBe('ok');
+    expect(await markedDays()).toEqual([0]);
+  });
+});

@@ -1,0 +1,49 @@
+import { apiService } from '@/api/apiService';
+import { StorageService } from '@/storage/storageService';
+import type { AppLanguage, PartnerConnection } from '@/storage/types';
+import { askInGlobalPopup } from '@/ui/overlays/CustomPopupProvider';
+import { refreshLinks } from './links';
+import { currentSyncSession } from './syncSession';
+
+const LONGEST_WAIT_MS = 2000;
+
+const NOTICES = {
+  linked: {
+    title: { en: 'Your partner will see this', hi: 'आपके साथी को यह दिखेगा' },
+    message: {
+      en: 'Anyone you have linked or invited will see that you are pregnant, with your week and due date. To keep it to yourself for now, cancel and first end the link in Partner care.',
+      hi: 'आपने जिन्हें जोड़ा है या आमंत्रित किया है, उन्हें आपकी गर्भावस्था, उसका सप्ताह और प्रसव तिथि दिखेगी। अभी इसे अपने तक रखना हो, तो रद्द करें और पहले पार्टनर केयर में कनेक्शन हटाएँ।',
+    },
+  },
+  unknown: {
+    title: { en: 'A partner would see this', hi: 'जुड़े हुए साथी को यह दिखेगा' },
+    message: {
+      en: "Your partner links can't be checked right now. If you have linked or invited anyone, they will see that you are pregnant, with your week and due date.",
+      hi: 'अभी आपके पार्टनर कनेक्शन जाँचे नहीं जा सके। अगर आपने किसी को जोड़ा है या आमंत्रित किया है, तो उन्हें आपकी गर्भावस्था, उसका सप्ताह और प्रसव तिथि दिखेगी।',
+    },
+  },
+};
+const CONTINUE = { en: 'Continue', hi: 'जारी रखें' };
+
+const isAnyOpen = (links: PartnerConnection[] | undefined) =>
+  Array.isArray(links) && links.some(({ status }) => status === 'accepted' || status === 'pending');
+
+/** A stored list without a link proves nothing: she may have invited him from another phone. */
+async function findPartner(): Promise<keyof typeof NOTICES | 'none'> {
+  if (isAnyOpen((await StorageService.getPartnerCache())?.outgoing)) return 'linked';
+  if (!(await apiService.getToken())) return 'none';
+  return new Promise((resolve, reject) => {
+    const timer = setTimeout(reject, LONGEST_WAIT_MS);
+    refreshLinks(currentSyncSession(), { bypassCache: true })
+      .then(({ outgoing }) => resolve(isAnyOpen(outgoing) ? 'linked' : 'none'), reject)
+      .finally(() => clearTimeout(timer));
+  });
+}
+
+/** No switch hides a pregnancy, so every way into that mode asks here first. True at once when nobody would see it. */
+export async function agreesToSharePregnancy(language: AppLanguage): Promise<boolean> {
+  const found = await findPartner().catch(() => 'unknown' as const);
+  if (found === 'none') return true;
+  const { title, message } = NOTICES[found];
+  return askInGlobalPopup({ title: title[language], message: message[language], confirmText: CONTINUE[language] });
+}

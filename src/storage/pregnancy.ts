@@ -1,0 +1,138 @@
+// Which periods a pregnancy has followed. The store applies these rules to every change, so that no way into or out of
+// the mode has to remember them.
+
+import { addDays, type DateKey, daysBetween, isDateKey } from '@/base/dates';
+import type { PeriodLog, PregnancySpan, UserProfile } from './types';
+
+export const PREGNANCY_DAYS = 280;
+const DAYS_TO_CONCEPTION = 14;
+/** A due date that lies further back is a leftover, and says nothing of when she entered the mode. */
+const LONGEST_STAY_PAST_DUE_DAYS = 90;
+const USUAL_CYCLE_DAYS = 28;
+
+/** The profile with its mode resolved. */
+export type ModeRecords = { profile: UserProfile; periods: PeriodLog[] };
+
+type Pregnancy = PregnancySpan & { cycleLength: number };
+
+/** A period that starts after this day came during that pregnancy, or after it. */
+export const conceptionBefore = (dueDate: DateKey): DateKey => addDays(dueDate, DAYS_TO_CONCEPTION - PREGNANCY_DAYS);
+
+export function latestPeriodBy(day: DateKey, periods: readonly PeriodLog[]): PeriodLog | undefined {
+  return periods
+    .filter((period) => isDateKey(period?.startDate) && period.startDate <= day)
+    .reduce<PeriodLog | undefined>((a, b) => (a && a.startDate > b.startDate ? a : b), undefined);
+}
+
+/** For a pregnancy that was stored without the day on which she entered the mode. */
+function guessedStart({ profile: { pregnancyDueDate: due }, periods }: ModeRecords, today: DateKey): DateKey {
+  const yesterday = addDays(today, -1);
+  const isTelling = isDateKey(due) && daysBetween(due, today) <= LONGEST_STAY_PAST_DUE_DAYS;
+  const guess = isTelling ? conceptionBefore(due) : latestPeriodBy(today, periods)?.startDate;
+  return guess && guess < yesterday ? guess : yesterday;
+}
+
+function spanOf(records: ModeRecords, today: DateKey): PregnancySpan | undefined {
+  const { isPregnancyMode, pregnancySpan: span } = records.profile;
+  if (!isPregnancyMode) return isDateKey(span?.from) && isDateKey(span.until) ? span : undefined;
+  return { from: isDateKey(span?.from) && !span.until ? span.from : guessedStart(records, today) };
+}
+
+function pregnancyOf(records: ModeRecords, today: DateKey): Pregnancy | undefined {
+  const span = spanOf(records, today);
+  return span && { ...span, cycleLength: records.profile.avgCycleLength || USUAL_CYCLE_DAYS };
+}
+
+/** She may log the first period after a pregnancy before she leaves the mode: a recent one that was no spotting counts. */
+function isFollowedBy({ from, until, cycleLength }: Pregnancy, { startDate, flow }: PeriodLog): boolean {
+  if (!until) return true;
+  if (startDate > until) return false;
+  return daysBetween(startDate, until) > cycleLength || (flow === 'spotting' && startDate > from);
+}
+
+function withMark(period: PeriodLog, isMarked: boolean): PeriodLog {
+  if (Boolean(period.beforePregnancy) === isMarked) return period;
+  const { beforePregnancy: _, ...unmarked } = period;
+  return isMarked ? { ...unmarked, beforePregnancy: true } : unmarked;
+}
+
+/** Decides anew for the open ones among the periods from the last before the pregnancy on. */
+function marked(periods: PeriodLog[], pregnancy: Pregnancy, isOpen: (period: PeriodLog) => boolean = () => true) {
+  const first = latestPeriodBy(pregnancy.from, periods)?.startDate ?? '';
+  return periods.map((period) =>
+    isDateKey(period?.startDate) && period.startDate >= first && isOpen(period)
+      ? withMark(period, isFollowedBy(pregnancy, period))
+      : period,
+  );
+}
+
+function withSpan({ profile, periods }: ModeRecords, pregnancySpan: PregnancySpan): ModeRecords {
+  const cycleLength = profile.avgCycleLength || USUAL_CYCLE_DAYS;
+  return { profile: { ...profile, pregnancySpan }, periods: marked(periods, { ...pregnancySpan, cycleLength }) };
+}
+
+/** Without a cycle since she last left the mode, it is all one time without cycles. */
+function entered(records: ModeRecords, earlier: PregnancySpan | undefined, today: DateKey): ModeRecords {
+  const latest = latestPeriodBy(today, records.periods);
+  const goesOn = earlier && (earlier.until === today || !latest || latest.beforePregnancy);
+  if (goesOn) return withSpan(records, { from: earlier.from });
+  return withSpan(records, { from: latest?.beforePregnancy ? latest.startDate : today });
+}
+
+/** In and out on one day is a slip, however late she is. */
+function left(records: ModeRecords, { from }: PregnancySpan, today: DateKey): ModeRecords {
+  if (from < today) return withSpan(records, { from, until: today });
+  const { pregnancySpan: _, ...profile } = records.profile;
+  const first = latestPeriodBy(from, records.periods)?.startDate ?? '';
+  return { profile, periods: records.periods.map((one) => (one?.startDate >= first ? withMark(one, false) : one)) };
+}
+
+/** The records once she has entered or left the pregnancy mode; `before` is the profile that they replace. */
+export function afterModeChange(before: UserProfile | null, records: ModeRecords, today: DateKey): ModeRecords {
+  const span = before ? spanOf({ profile: before, periods: records.periods }, today) : undefined;
+  if (records.profile.isPregnancyMode) return entered(records, span, today);
+  return span ? left(records, span, today) : records;
+}
+
+function withEditsMarked(before: PeriodLog[], after: PeriodLog[], pregnancy: Pregnancy): PeriodLog[] {
+  const factsOf = (one: PeriodLog) => `${one?.startDate} ${one?.flow} ${Boolean(one?.beforePregnancy)}`;
+  const known = new Set(before.map(factsOf));
+  return marked(after, pregnancy, (period) => !pregnancy.until || !known.has(factsOf(period)));
+}
+
+/** The periods after a change of hers. The pregnancy that followed a deleted one has followed the one before it too. */
+export function afterPeriodChange(
+  before: PeriodLog[],
+  profile: UserProfile | null,
+  after: PeriodLog[],
+  today: DateKey,
+) {
+  const pregnancy = profile && pregnancyOf({ profile, periods: before }, today);
+  const periods = pregnancy ? withEditsMarked(before, after, pregnancy) : after;
+  const isKept = ({ id }: PeriodLog) => periods.some((one) => one?.id === id && one.beforePregnancy);
+  const heirs = before
+    .filter((period) => period?.beforePregnancy && !isKept(period))
+    .map(({ id, startDate }) =>
+      latestPeriodBy(
+        startDate,
+        periods.filter((one) => one?.id !== id || one.startDate < startDate),
+      ),
+    );
+  return heirs.length > 0
+    ? periods.map((period) => (heirs.includes(period) ? withMark(period, true) : period))
+    : periods;
+}
+
+/**
+ * The records that a vault or a file brings. They may come from before a pregnancy that this phone knows of, or hold
+ * periods from a phone that knew nothing of it.
+ */
+export function afterRestore(before: ModeRecords | null, brought: ModeRecords, today: DateKey): ModeRecords {
+  const { profile, periods } = brought;
+  const pregnancy = profile.pregnancySpan && pregnancyOf(brought, today);
+  if (pregnancy) return { profile, periods: withEditsMarked(before?.periods ?? [], periods, pregnancy) };
+
+  const known = before && !profile.isPregnancyMode && spanOf(before, today);
+  if (!known) return brought;
+  return known.until ? withSpan(brought, known) : left(brought, known, today);
+}
