@@ -3,6 +3,7 @@ import { act, screen } from '@testing-library/react-native';
 import { Haptics } from '../motion/haptics';
 import { ModernToast, type ToastState } from './ModernToast';
 import { Window } from './Window';
+import { setWindowsCovered } from './windows';
 
 const wait = (ms: number) => act(() => jest.advanceTimersByTime(ms));
 const toast = (onHide: () => void, state: Partial<ToastState> = {}) => (
@@ -36,6 +37,27 @@ it('outlasts the sheet that it appeared over, and is felt once', async () => {
   screen.rerender(page(false));
   expect(screen.getByText('Saved')).toBeTruthy();
   expect(haptic).toHaveBeenCalledTimes(1);
+});
+
+it('waits under the lock, unfelt, and counts only the time in which she sees it', async () => {
+  const haptic = jest.spyOn(Haptics, 'success');
+  const onHide = jest.fn();
+  const lockedFor = (ms: number) => {
+    act(() => setWindowsCovered(true));
+    wait(ms);
+    const felt = haptic.mock.calls.length;
+    act(() => setWindowsCovered(false));
+    return felt;
+  };
+  setWindowsCovered(true);
+  await renderInApp(toast(onHide));
+  expect(lockedFor(60_000)).toBe(0);
+  wait(2000);
+  lockedFor(60_000);
+  wait(1199);
+  expect(onHide).not.toHaveBeenCalled();
+  wait(1);
+  expect([haptic, onHide].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
 });
 
 it('gives a message that arrives during the fade its full time and its own haptic', async () => {

@@ -1,7 +1,9 @@
 import { CircleAlert, CircleCheck, Info, TriangleAlert } from 'lucide-react-native';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useRef } from 'react';
 import { Animated, View } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
+import { useClock, useTimer } from '../lifecycle/clock';
+import { useIsInFront } from '../lifecycle/useIsInFront';
 import { useTone } from '../look/tones';
 import { Haptics } from '../motion/haptics';
 import { springTo, timeTo, useMotionValue } from '../motion/motion';
@@ -30,7 +32,7 @@ const PLACE = { position: 'absolute', top: 52, left: 16, right: 16, zIndex: 9999
 type ModernToastProps = { toast: ToastState; onHide: () => void };
 
 /**
- * The banner that reports an outcome, also above an open sheet.
+ * The banner that reports an outcome, also above an open sheet. Its time runs only while she can see it.
  * It calls `onHide` when it has faded out, not when its owner hides it.
  */
 export function ModernToast({ toast, onHide }: ModernToastProps) {
@@ -42,9 +44,13 @@ export function ModernToast({ toast, onHide }: ModernToastProps) {
 /** Felt once, though its banner is drawn anew on the page when the sheet that showed it closes. */
 function Message({ toast, onHide }: ModernToastProps) {
   const { haptic } = lookOf(toast);
+  const isInFront = useIsInFront();
+  const wasFelt = useRef(false);
   useEffect(() => {
+    if (!isInFront || wasFelt.current) return;
+    wasFelt.current = true;
     Haptics[haptic]();
-  }, [haptic]);
+  }, [haptic, isInFront]);
   return (
     <InTopWindow>
       <Banner key={keyOf(toast)} toast={toast} onHide={onHide} />
@@ -59,26 +65,26 @@ function Banner({ toast, onHide }: ModernToastProps) {
   const opacity = useMotionValue(0);
   const offset = useMotionValue(useReducedMotion() ? 0 : -40);
   const timeLeft = useMotionValue(1);
-  const hide = useEffectEvent(onHide);
+  const isInFront = useIsInFront();
+  const shown = useClock();
+
+  useTimer(() => timeTo(opacity, 0, FADE_OUT_MS).start(), SHOW_MS);
+  useTimer(onHide, SHOW_MS + FADE_OUT_MS);
 
   useEffect(() => {
+    const leftMs = SHOW_MS - shown.elapsedMs();
+    if (!isInFront || leftMs <= 0) return;
     const entry = Animated.parallel(
       [
         timeTo(opacity, 1, 240),
         springTo(offset, 0, { damping: 16, stiffness: 180, mass: 1 }),
-        timeTo(timeLeft, 0, SHOW_MS, { isInteraction: false }),
+        timeTo(timeLeft, 0, leftMs, { isInteraction: false }),
       ],
       { stopTogether: false },
     );
-    const exit = timeTo(opacity, 0, FADE_OUT_MS);
     entry.start();
-    const timers = [setTimeout(() => exit.start(), SHOW_MS), setTimeout(() => hide(), SHOW_MS + FADE_OUT_MS)];
-    return () => {
-      timers.forEach(clearTimeout);
-      entry.stop();
-      exit.stop();
-    };
-  }, [opacity, offset, timeLeft]);
+    return () => entry.stop();
+  }, [opacity, offset, timeLeft, shown, isInFront]);
 
   return (
     <Animated.View style={[PLACE, { opacity, pointerEvents: 'none', transform: [{ translateY: offset }] }]}>
