@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core';
 import { HOUR_MS } from '@/base/dates';
 import type { GameHistoryEntry } from '@/games/types';
 import { EXTERNAL_USER_KEYS } from '@/storage/keys';
-import { readRecord, setTabVisible, swipe } from './support/phone';
+import { middleOf, readRecord, setTabVisible, swipe } from './support/phone';
 import { SAMPLE_PIN, scenario } from './support/scenarios';
 import { browserSuite, button, enterPin, exactText, see, seeNo, tab } from './support/suite';
 
@@ -82,19 +82,28 @@ test('an orb pops as each of two thumbs lands', async () => {
   const touchPoints: { x: number; y: number; id: number }[] = [];
   const session = await page.context().newCDPSession(page);
   for (const id of [0, 1]) {
-    const box = await button(page, 'Pearl orb').nth(id).boundingBox();
-    assert.ok(box);
-    touchPoints.push({ x: box.x + box.width / 2, y: box.y + box.height / 2, id });
+    touchPoints.push({ ...(await middleOf(button(page, 'Pearl orb').nth(id))), id });
     await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints });
     await see(button(page, `Finish (${id + 1})`));
   }
+});
+
+test('a double tap on Finish leaves the result open', async () => {
+  const page = await openGame('Bubble Popper');
+  await button(page, 'Pearl orb').first().tap();
+  const finish = await middleOf(button(page, 'Finish (1)'));
+  await page.touchscreen.tap(finish.x, finish.y);
+  await page.getByTestId('backdrop').waitFor({ state: 'attached' });
+  await page.touchscreen.tap(finish.x, finish.y);
+  await button(page, 'Play Again').tap();
+  await see(button(page, 'Finish'));
 });
 
 test('an hour in the background and under the lock is no time breathed', async () => {
   const page = await app.open(scenario('locked'));
   await enterPin(page, SAMPLE_PIN);
   await button(page, /Calm & Breathe/).tap();
-  await button(page, 'Start Session').tap();
+  await page.getByTestId('lotus').tap();
   await see(exactText(page, 'HOLD'));
 
   await setTabVisible(page, false);

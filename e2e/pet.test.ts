@@ -2,10 +2,11 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Locator, Page } from 'playwright-core';
 import { MINUTE_MS } from '@/base/dates';
+import { getXpThresholdForLevel } from '@/pet/progression';
 import type { PetState } from '@/pet/types';
 import { EXTERNAL_USER_KEYS } from '@/storage/keys';
 import { phoneWithPet } from './support/pet';
-import { readRecord, setTabVisible } from './support/phone';
+import { middleOf, readRecord, setTabVisible } from './support/phone';
 import { scenario } from './support/scenarios';
 import { browserSuite, button, see, seeNo, sheet } from './support/suite';
 
@@ -24,9 +25,8 @@ async function withFingerOn(
   meanwhile: (moveUp: (by: number) => Promise<unknown>) => Promise<void>,
 ) {
   await target.tap({ trial: true });
-  const box = await target.boundingBox();
-  assert.ok(box);
-  const at = (up: number) => [{ x: box.x + box.width / 2, y: box.y + box.height / 2 - up }];
+  const { x, y } = await middleOf(target);
+  const at = (up: number) => [{ x, y: y - up }];
   const session = await page.context().newCDPSession(page);
   await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0) });
   await meanwhile((by) => session.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(by) }));
@@ -56,6 +56,28 @@ test('she chooses Mimi, pets her, claims the gift and dresses her, and all of it
   await see(button(page, /^Lavender Velvet Bow.*Equipped/));
   const { headTaps, bodyTaps, longPresses } = (await storedPet(page))?.interactionStats ?? {};
   assert.deepEqual({ headTaps, bodyTaps, longPresses }, { headTaps: 1, bodyTaps: 1, longPresses: 1 });
+});
+
+test('a run of pats leaves the new level to be read, and the backdrop closes it afterwards', async () => {
+  const page = await app.open(phoneWithPet({ xp: getXpThresholdForLevel(2) - 1 }));
+  await tap(page, 'Pet Companion');
+  const head = await middleOf(button(page, "Pat Ziru's head"));
+  for (let pats = 0; pats < 8; pats++) {
+    await Promise.all([page.touchscreen.tap(head.x, head.y), page.waitForTimeout(250)]);
+  }
+  await see(sheet(page).getByText('Reached Level 2!'));
+  await page.getByTestId('backdrop').tap({ position: head });
+  await seeNo(sheet(page));
+});
+
+test('with vibration off, not even the first tap after a start is felt', async () => {
+  const { records, now } = phoneWithPet();
+  const page = await app.open({ records: { ...records, '@miravel_haptics_enabled': 'false' }, now });
+  await see(button(page, 'Pet Companion'));
+  await page.evaluate('navigator.vibrate = () => (window.hasBuzzed = true)');
+  await button(page, 'Pet Companion').click();
+  await see(button(page, "Pat Ziru's head"));
+  assert.equal(await page.evaluate('window.hasBuzzed'), undefined);
 });
 
 test('a tired companion rests first, and then plays', async () => {

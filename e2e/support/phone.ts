@@ -1,4 +1,4 @@
-import type { Browser, BrowserContextOptions, Page } from 'playwright-core';
+import type { Browser, BrowserContextOptions, Locator, Page } from 'playwright-core';
 
 /** Store keys with their values: a text is stored as it is, anything else as JSON. */
 export type Records = Record<string, unknown>;
@@ -98,6 +98,14 @@ export async function codeFetchedAhead(page: Page): Promise<void> {
 export async function slowDown(page: Page, rate = 4): Promise<void> {
   const session = await page.context().newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate });
+}
+
+/** Where a finger would land on the target, once that is in sight and at rest. */
+export async function middleOf(target: Locator) {
+  await target.scrollIntoViewIfNeeded();
+  const box = await target.boundingBox();
+  if (!box) throw new Error(`${target} is not drawn.`);
+  return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
 }
 
 /** Moves a finger from a point, one step for each frame, and lifts it. */

@@ -1,3 +1,5 @@
+// Run now, it has read her switch by the first tap. Otherwise that tap would be what runs it.
+import '@/ui/motion/haptics';
 import { fonts } from '@/platform/fonts';
 import { screenFor } from './routes';
 

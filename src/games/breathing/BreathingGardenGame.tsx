@@ -49,7 +49,9 @@ export function BreathingGardenGame() {
   const touches = useKeepAwake(isRunning);
 
   const handlePause = () => session.set(pause(session.get()));
-  const handleStart = () => session.set(run(session.get()));
+  const handleStart = () => {
+    if (!hasEndedByNow()) session.set(run(session.get()));
+  };
   const handleStartPause = isRunning ? handlePause : handleStart;
 
   usePauseWhenAway(handlePause);
@@ -109,7 +111,7 @@ export function BreathingGardenGame() {
           {pattern.ratioText}
         </Label>
       </View>
-      <LotusCard pattern={pattern} phase={phase} status={status} />
+      <LotusCard pattern={pattern} phase={phase} status={status} onBegin={handleStart} />
       <PhaseStrip pattern={pattern} phase={phase} />
       <Figures>
         <SessionTime clock={clock} />

@@ -4,6 +4,7 @@ import { Animated, Easing, View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useAccent } from '@/theme/useAccent';
+import { Touchable } from '@/ui/controls/Touchable';
 import { Card } from '@/ui/display/Card';
 import { useClock, useSeconds } from '@/ui/lifecycle/clock';
 import { useTone } from '@/ui/look/tones';
@@ -32,10 +33,10 @@ function motionOf(phase: BreathPhase, scale: Animated.Value, ms: number) {
   return Animated.sequence([1.28, 1.24].map((size) => timeTo(scale, size, ms / 2, { isInteraction: false })));
 }
 
-type LotusCardProps = Pick<Breathing, 'phase' | 'status'> & { pattern: BreathingPattern };
+type LotusCardProps = Pick<Breathing, 'phase' | 'status'> & { pattern: BreathingPattern; onBegin: () => void };
 
 /** The lotus that grows and shrinks with her breath, also where the phone asks for less motion. */
-export function LotusCard({ pattern, phase, status }: LotusCardProps) {
+export function LotusCard({ pattern, phase, status, onBegin }: LotusCardProps) {
   const { pick, language } = useLanguage();
   const { colors } = useTheme();
   const { accent, tint } = useAccent();
@@ -57,7 +58,6 @@ export function LotusCard({ pattern, phase, status }: LotusCardProps) {
   return (
     <Card
       noSnow
-      pointerEvents="none"
       className="h-[270px] items-center justify-center rounded-3xl p-0"
       style={{ backgroundColor: shade('#FFF5F8', colors.cardSecondary), borderColor: tint(shade(0.16, 0.28)) }}
     >
@@ -98,6 +98,17 @@ export function LotusCard({ pattern, phase, status }: LotusCardProps) {
           {GUIDES[isRunning ? phase : 'resting'][language]}
         </Label>
       </View>
+      {/* For fingers only: keys and screen readers have the button below. */}
+      {!isRunning && (
+        <Touchable
+          aria-hidden
+          accessibilityRole="none"
+          tabIndex={-1}
+          testID="lotus"
+          className="absolute inset-0 rounded-3xl active:bg-black/5"
+          onPress={onBegin}
+        />
+      )}
     </Card>
   );
 }

@@ -52,6 +52,7 @@ const FRAME_HEIGHT = 230;
 export function GameResultModal({ visible, result, ...actions }: Actions & { visible: boolean; result?: GameResult }) {
   return (
     <PlainSheet
+      comesUnasked
       isOpen={visible && result !== undefined}
       onClose={actions.onBackToGames}
       className="max-w-[520px] gap-0 self-center px-5"

@@ -28,7 +28,7 @@ type PetCelebrationModalProps = {
 export function PetCelebrationModal({ event, petName, accentColor, onClose }: PetCelebrationModalProps) {
   const { pick } = useLanguage();
   return (
-    <PlainSheet isOpen={event !== null} onClose={onClose} maxHeightShare={0.82} className="px-5">
+    <PlainSheet comesUnasked isOpen={event !== null} onClose={onClose} maxHeightShare={0.82} className="px-5">
       <ActionsheetScrollView
         showsVerticalScrollIndicator={false}
         className="grow"
