@@ -1,9 +1,10 @@
 import { useEffect } from 'react';
 import { Animated, Easing, View } from 'react-native';
-import Svg, { Circle } from 'react-native-svg';
 import { formatClock } from '@/base/timeFormats';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { hexWithAlpha } from '@/theme/themes';
 import { Chip } from '@/ui/controls/Chip';
+import { RingGauge } from '@/ui/display/RingGauge';
 import { useClock, useSeconds } from '@/ui/lifecycle/clock';
 import { useKeepAwake } from '@/ui/lifecycle/useKeepAwake';
 import { timeTo } from '@/ui/motion/motion';
@@ -51,8 +52,6 @@ export function Rest(props: ExerciseProps) {
 
 const MEDITATION_MINUTES = [1, 3, 5];
 const MIN_MEDITATION_SECONDS = 15;
-const RING = { side: 156, radius: 73, width: 6 };
-const RING_LENGTH = 2 * Math.PI * RING.radius;
 
 type MeditationProps = ExerciseProps & { minutes: number; onChooseMinutes: (minutes: number) => void };
 
@@ -64,8 +63,7 @@ export function Meditation({ minutes, onChooseMinutes, ...props }: MeditationPro
   const length = minutes * 60;
   const { seconds, isReached, restart } = useExerciseTime(length);
   const left = Math.max(0, length - seconds);
-  const middle = RING.side / 2;
-  const ring = { cx: middle, cy: middle, r: RING.radius, stroke: activity.accentColor, strokeWidth: RING.width };
+  const caption = pick('Quiet Pause', 'शांत विराम');
 
   function choose(chosen: number) {
     onChooseMinutes(chosen);
@@ -85,27 +83,20 @@ export function Meditation({ minutes, onChooseMinutes, ...props }: MeditationPro
           />
         ))}
       </View>
-      <View
-        accessible
-        role="timer"
-        className="items-center justify-center"
-        style={{ width: RING.side, height: RING.side }}
-      >
-        <Svg width={RING.side} height={RING.side} style={{ position: 'absolute', transform: [{ rotate: '-90deg' }] }}>
-          <Circle {...ring} fill={ground} strokeOpacity={0.18} />
-          {!isReached && (
-            <Circle
-              {...ring}
-              fill="none"
-              strokeLinecap="round"
-              strokeDasharray={[(RING_LENGTH * left) / length, RING_LENGTH]}
-            />
-          )}
-        </Svg>
-        <Label className="text-3xl font-extrabold" style={{ color: ink, fontVariant: ['tabular-nums'] }}>
-          {formatClock(left)}
-        </Label>
-        <Caption className="font-semibold">{pick('Quiet Pause', 'शांत विराम')}</Caption>
+      <View role="timer" className="rounded-full" style={{ backgroundColor: ground }}>
+        <RingGauge
+          size={156}
+          stroke={6}
+          share={left / length}
+          trackColor={hexWithAlpha(activity.accentColor, 0.18)}
+          colors={[activity.accentColor, activity.accentColor]}
+          label={`${formatClock(left)}, ${caption}`}
+        >
+          <Label className="text-center text-3xl font-extrabold" style={{ color: ink, fontVariant: ['tabular-nums'] }}>
+            {formatClock(left)}
+          </Label>
+          <Caption className="text-center font-semibold">{caption}</Caption>
+        </RingGauge>
       </View>
       <Caption className="text-center">
         {pick(

@@ -1,3 +1,4 @@
+import { Fragment } from 'react';
 import { Path } from 'react-native-svg';
 import { isOwnKey } from '@/base/guards';
 import { ContactShadow, Drawing, Form, Stroke } from './drawing';
@@ -62,15 +63,43 @@ export function Scarf({ id }: ItemProps) {
   );
 }
 
+/** Outlines, from the back to the front. */
+type Blossom = { petals: string[]; seams?: string; middle: string };
+
+/** Seen from the front, with round petals. */
+function rosette(at: Point, petals: number): Blossom {
+  const seam = (turn: number) => `M${polar(at, 4, turn + 180 / petals)}L${polar(at, 7, turn + 180 / petals)}`;
+  return { petals: [blossom(at, 12.5, petals)], seams: around(petals, seam), middle: oval(at, 4) };
+}
+
+/** Seen from the side: a cup of pointed petals. */
+function lotus([x, y]: Point): Blossom {
+  const foot: Point = [x, y + 9];
+  const pair = (length: number, degrees: number) => blade(foot, length, -degrees) + blade(foot, length, degrees);
+  return { petals: [pair(19, 68), pair(23, 34)], middle: blade(foot, 26, 0) };
+}
+
 const GREEN = { leaf: '#34D399', leafLine: '#2B7A62' };
 const CROWNS = {
-  crown_daisy_meadow: { flower: '#FBBF24', center: '#FFFFFF', line: '#C2801A', petals: 8, ...GREEN },
-  crown_cherry_blossom: { flower: '#FB7185', center: '#FFE4E6', line: '#C2476F', petals: 5, ...GREEN },
+  crown_daisy_meadow: {
+    flower: '#FBBF24',
+    center: '#FFFFFF',
+    line: '#C2801A',
+    draw: (at: Point) => rosette(at, 8),
+    ...GREEN,
+  },
+  crown_cherry_blossom: {
+    flower: '#FB7185',
+    center: '#FFE4E6',
+    line: '#C2476F',
+    draw: (at: Point) => rosette(at, 5),
+    ...GREEN,
+  },
   crown_lotus_serenity: {
     flower: '#F59E0B',
     center: '#FFFBEB',
     line: '#B45309',
-    petals: 6,
+    draw: lotus,
     leaf: '#FDE68A',
     leafLine: '#C2801A',
   },
@@ -91,30 +120,23 @@ const LEAVES = [
 ].join('');
 
 export function FlowerCrown({ id }: ItemProps) {
-  const { flower, center, line, petals, leaf, leafLine } = CROWNS[isOwnKey(CROWNS, id) ? id : 'crown_daisy_meadow'];
-  const flowers = BLOSSOMS.map((at) => ({ at, outline: blossom(at, 12.5, petals) }));
+  const { flower, center, line, draw, leaf, leafLine } = CROWNS[isOwnKey(CROWNS, id) ? id : 'crown_daisy_meadow'];
+  const flowers = BLOSSOMS.map(draw);
   return (
     <Drawing width={120} height={60}>
-      <ContactShadow d={LEAVES + flowers.map(({ outline }) => outline).join('')} />
+      <ContactShadow d={LEAVES + flowers.flatMap(({ petals }) => petals).join('')} />
       <Stroke d={VINE} color={leafLine} width={4.6} />
       <Stroke d={VINE} color={leaf} width={2.6} />
       <Form d={LEAVES} color={leaf} line={leafLine} fine />
-      {flowers.map(({ at, outline }) => (
-        <Flower key={at[0]} {...{ at, outline, flower, center, line, petals }} />
+      {flowers.map(({ petals, seams, middle }) => (
+        <Fragment key={middle}>
+          {petals.map((outline) => (
+            <Form key={outline} d={outline} color={flower} line={line} fine />
+          ))}
+          {seams ? <Stroke d={seams} color={line} width={0.8} opacity={0.7} /> : null}
+          <Form d={middle} color={center} line={line} fine />
+        </Fragment>
       ))}
     </Drawing>
-  );
-}
-
-type FlowerProps = { at: Point; outline: string; flower: string; center: string; line: string; petals: number };
-
-function Flower({ at, outline, flower, center, line, petals }: FlowerProps) {
-  const seams = around(petals, (turn) => `M${polar(at, 4, turn + 180 / petals)}L${polar(at, 7, turn + 180 / petals)}`);
-  return (
-    <>
-      <Form d={outline} color={flower} line={line} fine />
-      <Stroke d={seams} color={line} width={0.8} opacity={0.7} />
-      <Form d={oval(at, 4)} color={center} line={line} fine />
-    </>
   );
 }

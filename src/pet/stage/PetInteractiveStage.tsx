@@ -17,9 +17,11 @@ import { PetBackgroundStage } from './PetBackgroundStage';
 import { TopStrip } from './TopStrip';
 import { type TouchListener, TouchZones } from './TouchZones';
 import { useReactionMotion } from './useReactionMotion';
-import { useStageSize } from './useStageSize';
+import { HEADROOM, useStageSize } from './useStageSize';
 
 const HALF_BREATH_MS = 1850;
+/** Curled up, she is drawn in the middle of her picture. This share of its side brings her down to the floor. */
+const SLEEPING_DROP = 0.12;
 
 type PetInteractiveStageProps = {
   petSpec: PetSpec;
@@ -54,7 +56,7 @@ export function PetInteractiveStage(props: PetInteractiveStageProps) {
       style={{ height, borderColor: colors.border }}
     >
       <PetBackgroundStage themeId={equippedCosmetics.background} accentColor={color} isDark={isDark} />
-      <View style={{ marginTop: 18, width: side, height: side }}>
+      <View style={{ marginTop: HEADROOM, width: side, height: side }}>
         <EndlessMotion swings durationMs={HALF_BREATH_MS} translateY={[0, -3]} scale={[1, 1.028]}>
           <Animated.View style={[OWN_LAYER, motion]}>
             <Poses petSpec={petSpec} pose={pose} side={side} />
@@ -103,7 +105,11 @@ function Poses({ petSpec, pose, side }: { petSpec: PetSpec; pose: PetPose; side:
           pose={drawn}
           size={side}
           fadeDuration={0}
-          style={{ position: 'absolute', opacity: getPetPoseSource(petSpec.id, drawn) === shown ? 1 : 0 }}
+          style={{
+            position: 'absolute',
+            top: drawn === 'sleeping' ? SLEEPING_DROP * side : 0,
+            opacity: getPetPoseSource(petSpec.id, drawn) === shown ? 1 : 0,
+          }}
         />
       ))}
     </View>
