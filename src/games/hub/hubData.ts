@@ -4,6 +4,7 @@ import { formatClock } from '@/base/timeFormats';
 import type { AppLanguage } from '@/storage/types';
 import type { GameId } from '../gameRegistry';
 import { GameService } from '../gameService';
+import { shownBestMoves } from '../play/bests';
 import { LANTERN_CHAPTERS } from '../puzzles/lanternChapters';
 import { type GameProgress, levelOf } from '../sessionRules';
 import type { GameHistoryEntry, GamePerformance, GameUserLevel } from '../types';
@@ -40,7 +41,8 @@ const MINUTES = { en: 'min', hi: 'मिनट' };
 
 /** A game's best, as its card and as its row of the statistics tell it. */
 export function bestsOf(gameId: GameId, { performance, history }: HubData, language: AppLanguage) {
-  const { highScore = 0, highestLevel = 0, bestMoves = 0, bestTimeSeconds = 0 } = performance?.[gameId] ?? {};
+  const { highScore = 0, highestLevel = 0, bestTimeSeconds = 0 } = performance?.[gameId] ?? {};
+  const bestMoves = shownBestMoves(performance?.[gameId]?.bestMoves);
   const say = (text: Bilingual) => text[language];
   const named = (name: Bilingual, figure: string | number) => `${say(name)}: ${figure || '—'}`;
   const best = (figure: string | number) => named({ en: 'Best', hi: 'सर्वश्रेष्ठ' }, figure);

@@ -1,5 +1,6 @@
 import { keyValueStore } from '@/platform/keyValueStore';
 import { EXTERNAL_USER_KEYS } from '@/storage/keys';
+import { bestsOf, loadDashboardData } from '../hub/hubData';
 import { loadBestMoves, loadHighScore } from './bests';
 
 it.each([
@@ -11,4 +12,5 @@ it.each([
 
   expect(await loadBestMoves('flower_match')).toBe(shown);
   expect(await loadHighScore('flower_match')).toBe(640);
+  expect(bestsOf('flower_match', await loadDashboardData(), 'en').line).toBe(`Best Moves: ${shown || '—'}`);
 });
