@@ -4,8 +4,16 @@ import { readdirSync } from 'node:fs';
 
 const FOLDER = 'scripts/bench';
 const wanted = process.argv.slice(2);
+const files = readdirSync(FOLDER).filter((name) => name.endsWith('.bench.ts'));
 
-for (const file of readdirSync(FOLDER).filter((name) => name.endsWith('.bench.ts'))) {
+const unknown = wanted.find((name) => !files.some((file) => file.startsWith(name)));
+if (unknown !== undefined) {
+  const subjects = files.map((file) => file.replace('.bench.ts', ''));
+  console.error(`There is no benchmark "${unknown}". Choose from: ${subjects.join(', ')}.`);
+  process.exit(1);
+}
+
+for (const file of files) {
   if (wanted.length > 0 && !wanted.some((name) => file.startsWith(name))) continue;
   console.log(`\n${file}`);
   const { status } = spawnSync(process.execPath, ['--import', 'tsx', `${FOLDER}/${file}`], { stdio: 'inherit' });

@@ -4,9 +4,18 @@ import { existsSync, readFileSync } from 'node:fs';
 
 const readJson = (file) => JSON.parse(readFileSync(file, 'utf8'));
 
-const [major, minor] = process.versions.node.split('.').map(Number);
-if (major < 20 || (major === 20 && minor < 19)) {
-  console.error(`Node 20.19 or newer is needed; this is ${process.versions.node}.`);
+const versionOf = (text) => [...text.match(/\d+/g).map(Number), 0, 0];
+
+/** Knows the two forms that `engines` uses: "^20.19.4" and ">=25". */
+function allowsThisNode(range) {
+  const [least, running] = [versionOf(range), versionOf(process.versions.node)];
+  const isNewEnough = (running[0] - least[0] || running[1] - least[1] || running[2] - least[2]) >= 0;
+  return isNewEnough && (range.startsWith('>=') || running[0] === least[0]);
+}
+
+const { engines } = readJson('package.json');
+if (!engines.node.split(' || ').some(allowsThisNode)) {
+  console.error(`Node ${engines.node} is needed; this is ${process.versions.node}.`);
   process.exit(1);
 }
 

@@ -1,9 +1,10 @@
 // Quick swipes of 2048 and a minute of bubbles, in a browser slowed four times. No frame should pass 50 ms.
 
+import assert from 'node:assert/strict';
 import { startLiveServer } from '@test/liveServer';
 import type { Page } from 'playwright-core';
 import { todayKey } from '@/base/dates';
-import { upperMedian } from '@/base/numbers';
+import { sum, upperMedian } from '@/base/numbers';
 import { launchBrowser } from '../../e2e/support/browser';
 import { preparePhone, slowDown, swipe } from '../../e2e/support/phone';
 import { scenario } from '../../e2e/support/scenarios';
@@ -46,23 +47,31 @@ async function measure(page: Page, play: () => Promise<void>) {
 async function measureSwipes(page: Page) {
   await button(page, 'Didez Urazidi 2048').tap();
   const [board] = await middlesOf(page, '[aria-label^=Board]');
-  return measure(page, async () => {
+  const figures = await measure(page, async () => {
     for (let count = 0; board && count < SWIPES; count++) {
       const [dx, dy] = STROKES[count % STROKES.length] ?? STROKES[0];
       await swipe(page, board, dx, dy);
     }
   });
+  // Each move brings a new tile of at least 2, and merging keeps the sum. The board starts with 8 at most.
+  const tiles = (await page.locator('[aria-label^=Board]').getAttribute('aria-label'))?.match(/\d+/g) ?? [];
+  const tileSum = sum(tiles.map(Number));
+  assert.ok(tileSum >= SWIPES, `Most swipes moved no tile: the board holds ${tileSum} in all.`);
+  return figures;
 }
 
 async function measurePops(page: Page) {
   await button(page, 'Bubble Popper').tap();
   const orbs = await middlesOf(page, 'button[aria-label$=orb]');
-  return measure(page, async () => {
+  const figures = await measure(page, async () => {
     for (let count = 0; count < POPS; count++) {
       const { x = 0, y = 0 } = orbs[count % orbs.length] ?? {};
       await Promise.all([page.touchscreen.tap(x, y), page.waitForTimeout(POP_EVERY_MS)]);
     }
   });
+  const popped = Number(/\d+/.exec(await button(page, /^Finish/).innerText()));
+  assert.ok(popped >= POPS / 2, `Most taps popped no orb: ${popped} of ${POPS} did.`);
+  return figures;
 }
 
 main(async () => {
