@@ -119,3 +119,9 @@ export function formatClockTime(moment: Date): string {
   const hours = moment.getHours();
   return `${hours % 12 || 12}:${padTwo(moment.getMinutes())} ${hours < 12 ? 'AM' : 'PM'}`;
 }
+
+/** The day of a server's time in the phone's own format; empty when there is none. */
+export function localDateOf(time: string | null | undefined): string {
+  const date = new Date(time || Number.NaN);
+  return Number.isNaN(date.getTime()) ? '' : date.toLocaleDateString();
+}

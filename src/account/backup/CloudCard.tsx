@@ -1,7 +1,7 @@
 import { ChevronRight, Cloud } from 'lucide-react-native';
 import { View } from 'react-native';
+import { localDateOf } from '@/base/dates';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { localDateOf } from '@/rewards/localDate';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Touchable } from '@/ui/controls/Touchable';
 import { Badge } from '@/ui/display/Badge';

@@ -1,5 +1,6 @@
 import { History } from 'lucide-react-native';
 import { View } from 'react-native';
+import { localDateOf } from '@/base/dates';
 import { isOwnKey } from '@/base/guards';
 import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
@@ -8,7 +9,6 @@ import { useTone } from '@/ui/look/tones';
 import { Caption } from '@/ui/text/Caption';
 import { Label } from '@/ui/text/Label';
 import { Text } from '@/ui/text/Text';
-import { localDateOf } from '../localDate';
 import { RuledRows, SectionCard } from '../parts/cards';
 import type { ReferralHistoryItem } from '../types';
 

@@ -1,5 +1,6 @@
 import { Clock, ShieldAlert, Sparkles, Wallet } from 'lucide-react-native';
 import { View } from 'react-native';
+import { localDateOf } from '@/base/dates';
 import { roundHalfUp } from '@/base/rounding';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Button } from '@/ui/controls/Button';
@@ -9,7 +10,6 @@ import { ProgressBar } from '@/ui/display/ProgressBar';
 import { useTone } from '@/ui/look/tones';
 import { Caption } from '@/ui/text/Caption';
 import { Label } from '@/ui/text/Label';
-import { localDateOf } from '../localDate';
 import { Ends, HeroCard, RuledRows, SectionCard } from '../parts/cards';
 import { TokenFigure } from '../parts/TokenFigure';
 import type { ExpiringTokenLot, GiftTokenWallet } from '../types';

@@ -1,11 +1,12 @@
 import { useRef, useState } from 'react';
+import { logFailure } from '@/base/failures';
 
 /** Longer than the pause between the two taps of a double tap. */
 export const DOUBLE_TAP_MS = 500;
 
 /**
- * Runs an action unless one is under way; its failure is the action's own to report. One that ends before a second
- * tap could land is held for `atLeastMs`.
+ * Runs an action unless one is under way; telling her of a failure is the action's job, and one that escapes it is
+ * logged. One that ends before a second tap could land is held for `atLeastMs`.
  */
 export function useOneAtATime(atLeastMs = 0) {
   const [isBusy, setBusy] = useState(false);
@@ -15,7 +16,9 @@ export function useOneAtATime(atLeastMs = 0) {
     if (isRunning.current) return;
     isRunning.current = true;
     setBusy(true);
-    await Promise.allSettled([action(), atLeastMs > 0 && new Promise((resolve) => setTimeout(resolve, atLeastMs))]);
+    // Inside a promise, so that an action that throws at once doesn't leave her button busy for good.
+    const done = new Promise((resolve) => resolve(action())).catch(logFailure('Action failed:'));
+    await Promise.all([done, atLeastMs > 0 && new Promise((resolve) => setTimeout(resolve, atLeastMs))]);
     isRunning.current = false;
     setBusy(false);
   }
