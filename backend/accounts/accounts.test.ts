@@ -64,17 +64,32 @@ test('a code without a password makes an account that none opens, and a reset co
   }
 });
 
-test('an address gets ten codes a day; after that the reply is the same and the last code stays', async () => {
+test('an address gets ten letters a day, codes or not; after that the reply is the same and the last code stays', async () => {
   const server = await freshServer();
   await server.signUp('Asha');
-  const ask = async () => (await server.post('/auth/forgot-password', { email })).body;
+  const code = await askForReset(server);
+  const ask = async () => (await server.post('/auth/register', { name: 'Asha', email, ...twice('password') })).body;
   const replies = await Promise.all(Array.from({ length: 12 }, ask));
 
   assert.deepEqual(await ask(), replies[0]);
+  assert.equal(await askForReset(server), code);
   assert.equal((await server.lettersTo(email)).length, 10);
-  assert.equal((await verify(server, await server.lastCode(email))).status, 200);
+  assert.equal((await verify(server, code)).status, 200);
   server.passMinutes(24 * 60);
   assert.equal((await verify(server, await askForReset(server))).status, 200);
+});
+
+test('a new code withdraws the letter of the last one, and no other', async () => {
+  const server = await freshServer();
+  await server.signUp('Asha');
+  await server.post('/auth/forgot-password', { email: (await server.signUp('Meera')).email });
+  await askForReset(server);
+  await register(server, 'password');
+  const code = await askForReset(server);
+
+  const waiting = (await server.lettersTo(email)).map(({ body }) => body.match(/\d{6}|already/)?.[0]);
+  assert.deepEqual(waiting, ['already', code]);
+  assert.equal((await server.lettersTo('meera@example.com')).length, 1);
 });
 
 test('a name that cannot be stored as it is gets the same answer for a known address and an unknown one', async () => {
@@ -120,14 +135,15 @@ test('a code sent twice at the same moment signs in once', async () => {
 
 test('resending repeats the kind of code, which also works in the password field', async () => {
   const server = await freshServer();
+  const kinds = [];
   for (const ask of [() => register(server, 'password'), () => askForReset(server)]) {
     await ask();
     server.passMinutes(30);
     await server.post('/auth/resend-otp', { email });
     assert.equal((await login(server, await server.lastCode(email))).status, 200);
+    kinds.push((await server.lettersTo(email)).at(-1)?.subject.match(/verification|reset/)?.[0]);
   }
-  const kinds = (await server.lettersTo(email)).map(({ subject }) => subject.match(/verification|reset/)?.[0]);
-  assert.deepEqual(kinds, ['verification', 'verification', 'reset', 'reset']);
+  assert.deepEqual(kinds, ['verification', 'reset']);
 });
 
 test('a reset changes the password and signs other phones out, but keeps the vault secret', async () => {
@@ -179,10 +195,11 @@ test('an address gets five letters an hour, whichever route asks and however it 
     await server.app.inject({ method: 'POST', url: '/api/v1/auth/resend-otp', payload, remoteAddress });
   }
 
+  const code = await server.lastCode(email);
   const refused = await server.post('/auth/resend-otp', { email: 'ASHA@example.com' });
   assert.equal(refused.status, 429);
   assert.ok(Number(refused.headers['retry-after']) > 3500);
-  assert.equal((await server.lettersTo(email)).length, 5);
+  assert.equal(await server.lastCode(email), code);
   assert.equal((await server.post('/auth/forgot-password', { email: 'meera@example.com' })).status, 200);
 });
 

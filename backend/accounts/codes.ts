@@ -2,11 +2,11 @@ import { randomInt } from 'node:crypto';
 import { MINUTE_MS } from '@/base/dates';
 import type { Context } from '../core/subject';
 import { createMailService } from '../mail/service';
-import { CODE_LIFE_MINUTES, confirmationLetter, resetLetter } from './letters';
+import { ALREADY_REGISTERED_LETTER, CODE_LIFE_MINUTES, confirmationLetter, resetLetter } from './letters';
 import { sha256 } from './secrets';
 
 const TRIES_PER_CODE = 5;
-const CODES_PER_DAY = 10;
+const LETTERS_PER_DAY = 10;
 const FORGET_AFTER_MINUTES = 24 * 60;
 
 /** Without a password: anybody may register an address, so that comes from whoever types the code. */
@@ -21,22 +21,28 @@ export function createCodeService(context: Context) {
   const mail = createMailService(context);
   const minutesFromNow = (minutes: number) => new Date(now().getTime() + minutes * MINUTE_MS);
 
-  /** Counts one more code for the address, unless it has had its share of the last 24 hours. */
-  async function mayHaveCode(email: string): Promise<boolean> {
+  /** Counts one more letter to the address, unless it has had its share of the last 24 hours. */
+  async function mayHaveLetter(email: string): Promise<boolean> {
     const hash = sha256(email);
     await db.run`SELECT pg_advisory_xact_lock(hashtext(${hash}))`;
     const counted = await db.first`
       INSERT INTO codes_sent (email_hash, sent_at) SELECT ${hash}, ${now()}
-      WHERE (SELECT count(*) FROM codes_sent WHERE email_hash = ${hash}) < ${CODES_PER_DAY}
+      WHERE (SELECT count(*) FROM codes_sent WHERE email_hash = ${hash}) < ${LETTERS_PER_DAY}
       RETURNING sent_at`;
     return counted !== undefined;
   }
 
-  async function send(email: string, { account_id, registration }: Grant) {
-    const code = String(randomInt(1_000_000)).padStart(6, '0');
+  /** Past the address's share it does nothing, and says nothing of that. */
+  async function withinDailyShare(email: string, write: () => Promise<void>) {
     await db.run`DELETE FROM codes_sent WHERE sent_at <= ${minutesFromNow(-FORGET_AFTER_MINUTES)}`;
     await db.transaction(async () => {
-      if (!(await mayHaveCode(email))) return;
+      if (await mayHaveLetter(email)) await write();
+    });
+  }
+
+  async function send(email: string, { account_id, registration }: Grant) {
+    const code = String(randomInt(1_000_000)).padStart(6, '0');
+    await withinDailyShare(email, async () => {
       await db.run`
         INSERT INTO account_codes (email, account_id, registration, code_hash, tries_left, expires_at)
         VALUES (${email}, ${account_id}, ${registration && JSON.stringify(registration)},
@@ -45,8 +51,10 @@ export function createCodeService(context: Context) {
           account_id = excluded.account_id, registration = excluded.registration,
           code_hash = excluded.code_hash, tries_left = excluded.tries_left,
           expires_at = excluded.expires_at`;
+      await mail.withdraw({ to: email, kind: 'code' });
       await mail.send({
         to: email,
+        kind: 'code',
         lifeMinutes: CODE_LIFE_MINUTES,
         ...(registration ? confirmationLetter : resetLetter)(code),
       });
@@ -57,6 +65,10 @@ export function createCodeService(context: Context) {
 
   return {
     send,
+
+    /** Goes out in place of a code, and counts like one. */
+    sendAlreadyRegistered: (email: string) =>
+      withinDailyShare(email, () => mail.send({ to: email, ...ALREADY_REGISTERED_LETTER })),
 
     async resend(email: string) {
       const grant = await db.first<Grant>`

@@ -2,7 +2,6 @@ import { HttpError } from '../core/errors';
 import type { Context } from '../core/subject';
 import { createMailService } from '../mail/service';
 import { createCodeService, type Registration } from './codes';
-import { ALREADY_REGISTERED_LETTER } from './letters';
 import { hashPassword, isPassword, randomSecret } from './secrets';
 import { type Account, createSessionService, type Session } from './sessions';
 
@@ -49,7 +48,7 @@ export function createAccountService(context: Context) {
     create,
 
     async register(name: string, email: string) {
-      if (await findLogin(email)) await mail.send({ to: email, ...ALREADY_REGISTERED_LETTER });
+      if (await findLogin(email)) await codes.sendAlreadyRegistered(email);
       else await codes.send(email, { account_id: null, registration: { name } });
     },
 

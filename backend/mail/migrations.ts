@@ -19,4 +19,11 @@ export const migrations = {
       next_try_at = created_at,
       expires_at = created_at + CASE WHEN body LIKE 'Your code is %' THEN interval '10 minutes' ELSE interval '1 day' END;
     ALTER TABLE outbox ALTER next_try_at SET NOT NULL, ALTER expires_at SET NOT NULL;`,
+
+  'name the letters that can be withdrawn': `
+    ALTER TABLE outbox ADD kind text;
+    UPDATE outbox SET kind = CASE
+      WHEN body LIKE 'Your code is %' THEN 'code'
+      WHEN subject LIKE 'You are invited %' THEN 'invitation'
+      WHEN subject LIKE 'An update from your partner %' THEN 'summary' END;`,
 };

@@ -35,10 +35,17 @@ export function summaryLetter(trackerName: string, payload: ReceivedPayload) {
   };
 }
 
-const stageOf = (payload: ReceivedPayload | null) =>
-  payload?.pregnancyMode ? `trimester ${payload.currentTrimester}` : payload?.phaseKey;
+/** A due date put right, or a first look after weeks, may be her way into the pregnancy or out of it. */
+const isNextWeek = (before: ReceivedPayload, after: ReceivedPayload) =>
+  before.dueDate === after.dueDate && after.gestationWeek === (before.gestationWeek ?? Number.NaN) + 1;
 
-/** Whether a letter is due. Takes filtered payloads, since its mere arrival tells of the change. */
-export function isChangeOfPhase(before: ReceivedPayload | null, after: ReceivedPayload): boolean {
-  return Boolean(stageOf(before) && stageOf(after)) && stageOf(before) !== stageOf(after);
+/**
+ * Whether a letter is due. Takes filtered payloads, since its mere arrival tells of the change. That a pregnancy has
+ * begun or ended is for her to tell, so it brings none.
+ */
+export function isChangeOfPhase(before: ReceivedPayload, after: ReceivedPayload): boolean {
+  if (before.pregnancyMode || after.pregnancyMode) {
+    return isNextWeek(before, after) && before.currentTrimester !== after.currentTrimester;
+  }
+  return Boolean(before.phaseKey && after.phaseKey) && before.phaseKey !== after.phaseKey;
 }

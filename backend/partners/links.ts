@@ -4,7 +4,7 @@ import { filterPayload } from '@/partner/permissions';
 import type { Account } from '../accounts/sessions';
 import { HttpError } from '../core/errors';
 import type { Context } from '../core/subject';
-import { createMailService } from '../mail/service';
+import { createMailService, type Letter } from '../mail/service';
 import { createNotificationService } from '../notifications/service';
 import { invitationLetter } from './letters';
 import type { Acceptance, Invitation, Permissions, SharedPayload } from './schema';
@@ -41,6 +41,13 @@ export const isAccepted = (link: Link) => link.partner_id !== null;
 export const sharedPart = (payload: SharedPayload | ReceivedPayload, permissions: Permissions) =>
   filterPayload(payload as ReceivedPayload, permissions);
 
+/** What the outbox knows a link's letters by. */
+export const envelopeOf = (link: Link, kind: Letter['kind']) => ({
+  to: link.partner_email,
+  aboutAccountId: link.tracker_id,
+  kind,
+});
+
 /** The same answer whether a link doesn't exist or is somebody else's. */
 export const noSuchLink = () => new HttpError(404, 'There is no such partner link.');
 
@@ -55,6 +62,7 @@ export function toConnection(link: Link) {
     relationship: link.relationship,
     tracker_name: link.tracker_name,
     permissions: link.permissions,
+    auto_email_updates: link.auto_email_updates,
     last_synced_at: link.last_synced_at ?? undefined,
     user: { name: link.tracker_name },
   };
@@ -111,7 +119,7 @@ export function createLinkService(context: Context) {
       return db.transaction(async () => {
         const link = await saveInvitation(tracker, invitation);
         if (!link) throw new HttpError(409, 'This partner is already connected with you.');
-        await mail.send({ to, ...invitationLetter(tracker.name, link.invite_code), aboutAccountId: tracker.id });
+        await mail.send({ ...envelopeOf(link, 'invitation'), ...invitationLetter(tracker.name, link.invite_code) });
 
         const invited = await db.first<{ id: number }>`SELECT id FROM accounts WHERE email = ${to}`;
         if (invited) {
@@ -142,8 +150,13 @@ export function createLinkService(context: Context) {
 
     /** Either party may end a link; for the invited one that is how to decline. */
     async revoke(account: Account, linkId: number): Promise<void> {
-      if (!(await linksOf(account)).all.some(({ id }) => id === linkId)) throw noSuchLink();
-      await db.run`DELETE FROM partner_links WHERE id = ${linkId}`;
+      const link = (await linksOf(account)).all.find(({ id }) => id === linkId);
+      if (!link) throw noSuchLink();
+      await db.transaction(async () => {
+        await db.run`DELETE FROM partner_links WHERE id = ${linkId}`;
+        await mail.withdraw(envelopeOf(link, 'invitation'));
+        await mail.withdraw(envelopeOf(link, 'summary'));
+      });
     },
   };
 }

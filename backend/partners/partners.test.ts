@@ -98,7 +98,7 @@ test('a push without a cycle applies its switches to the kept one, and a hidden 
 
   await push(asha, { phaseKey: 'pms', cyclePhase: 'Period 5 Days Delayed', isLate: true });
   assert.match((await status()).shared_payload.cyclePhase, /Luteal/);
-  assert.equal((await summaries()).length, 1);
+  assert.deepEqual(await summaries(), []);
 });
 
 test('a name that ends in half an emoji does not stop the updates', async () => {
@@ -123,25 +123,107 @@ test('a summary goes to accepted partners alone and obeys their switches', async
   assert.doesNotMatch(letter, /cramp|ovulation|phase|rest/i);
 });
 
-for (const [invitation, letters] of [
-  [{ auto_email_updates: true }, 2],
-  [{ auto_email_updates: true, permissions: { share_pregnancy: false } }, 1],
-  [{ auto_email_updates: true, permissions: { share_fertility: false } }, 0],
-  [{ auto_email_updates: false }, 0],
+const LUTEAL = { phaseKey: 'luteal' };
+const LATE = { phaseKey: 'pms', cyclePhase: 'Extended Period Delay (120 Days Late)', isLate: true };
+const NO_CYCLE = { recentPeriodLogs: [] };
+const inWeek = (gestationWeek: number, dueDate = '2025-09-15') => ({
+  pregnancyMode: true,
+  currentTrimester: gestationWeek < 14 ? 1 : 2,
+  gestationWeek,
+  dueDate,
+});
+
+for (const [story, pushes, letters, invitation] of [
+  ['a new phase', [{}, LUTEAL, LUTEAL], 1],
+  ['a new phase that he may not see', [LUTEAL], 0, { permissions: { share_fertility: false } }],
+  ['a new phase, with the letters off', [LUTEAL], 0, { auto_email_updates: false }],
+  ['the way into a pregnancy, and a due date put right', [inWeek(13), inWeek(14, '2025-09-08')], 0],
+  ['a new trimester', [inWeek(12), inWeek(13), inWeek(14), { ...inWeek(15), ...LUTEAL }], 1],
+  ['a new trimester that he may not see', [inWeek(13), inWeek(14)], 0, { permissions: { share_pregnancy: false } }],
+  ['coming back after weeks to end a pregnancy', [inWeek(9), inWeek(15)], 0],
+  ['the way out of a pregnancy, and the first period', [inWeek(9), NO_CYCLE, {}], 0],
+  ['the way out on an older phone', [inWeek(9), LATE], 0],
 ] as const) {
-  test(`a new phase and a pregnancy bring ${letters} letters with ${JSON.stringify(invitation)}`, async () => {
-    const { server, asha, summaries } = await linkedPair(invitation);
-    await invite(asha, 'pending@example.com', invitation);
-    const pregnant = { pregnancyMode: true, currentTrimester: 1 };
-    const luteal = { phaseKey: 'luteal' };
-    for (const changes of [{}, luteal, luteal, pregnant, { ...pregnant, phaseKey: 'pms' }]) await push(asha, changes);
+  test(`${story}: ${letters} automatic letters`, async () => {
+    const { server, asha, summaries } = await linkedPair({ auto_email_updates: true, ...invitation });
+    await invite(asha, 'pending@example.com', { auto_email_updates: true });
+    for (const changes of pushes) await push(asha, changes);
     assert.equal((await summaries()).length, letters);
     assert.equal((await server.lettersTo('pending@example.com')).length, 1);
   });
 }
 
+test('a summary without a cycle names no phase, date or lateness', async () => {
+  const { asha, summaries } = await linkedPair();
+  await asha.post('/partner-sharing/email-summary', { cycle_data: { ...PAYLOAD, ...LATE, ...NO_CYCLE } });
+  assert.doesNotMatch((await summaries()).join(), /phase|period|ovulation|late|help|pregnan/i);
+});
+
+test('the automatic letters follow their switch, from the very push that moves it', async () => {
+  const { asha, summaries } = await linkedPair({ auto_email_updates: true });
+  const sync = (phaseKey: string, auto_email_updates?: boolean) =>
+    asha.post('/partner-sharing/sync-cycle', { shared_payload: { ...PAYLOAD, phaseKey }, auto_email_updates });
+  await sync('follicular', false);
+  await sync('ovulatory');
+  assert.equal((await asha.get('/partner-sharing')).body.data.outgoing[0].auto_email_updates, false);
+  assert.deepEqual(await summaries(), []);
+  await sync('luteal', true);
+  assert.equal((await summaries()).length, 1);
+});
+
+type Pair = Awaited<ReturnType<typeof linkedPair>>;
+
+const AFTER_A_SUMMARY: [string, (pair: Pair) => Promise<unknown>, 'withdraws' | 'keeps'][] = [
+  ['her ending the link', ({ asha, id }) => asha.delete(`/partner-sharing/${id}`), 'withdraws'],
+  ['his ending the link', ({ ravi, id }) => ravi.delete(`/partner-sharing/${id}`), 'withdraws'],
+  ['deleting her account', ({ asha }) => asha.delete('/auth/account'), 'withdraws'],
+  ['closing a switch', ({ asha }) => push(asha, inWeek(9), { share_moods: false }), 'withdraws'],
+  [
+    'switching the letters off',
+    ({ asha }) => asha.post('/partner-sharing/sync-cycle', { auto_email_updates: false }),
+    'withdraws',
+  ],
+  ['leaving a pregnancy', ({ asha }) => push(asha, NO_CYCLE), 'withdraws'],
+  ['naming a closed switch again', ({ asha }) => push(asha, inWeek(9), { share_symptoms: false }), 'keeps'],
+];
+for (const [step, take, outcome] of AFTER_A_SUMMARY) {
+  test(`${step} ${outcome} her summary that still waits, and leaves another woman’s`, async () => {
+    const permissions = { share_symptoms: false };
+    const pair = await linkedPair({ auto_email_updates: true, permissions, shared_payload: inWeek(9) });
+    const { server, asha, ravi } = pair;
+    const meera = await server.signUp('Meera');
+    await accept(ravi, { partner_sharing_id: (await invite(meera, ravi.email)).id });
+    for (const sender of [asha, meera]) await sender.post('/partner-sharing/email-summary', { cycle_data: PAYLOAD });
+
+    await take(pair);
+    const senders = (await server.lettersTo(ravi.email)).flatMap(({ body }) => body.match(/^\w+(?= has shared)/) ?? []);
+    assert.deepEqual(senders, outcome === 'keeps' ? ['Asha', 'Meera'] : ['Meera']);
+  });
+}
+
+test('an invitation that she takes back is no longer mailed', async () => {
+  const server = await freshServer();
+  const asha = await server.signUp('Asha');
+  await asha.delete(`/partner-sharing/${(await invite(asha, 'wrong@example.com')).id}`);
+  assert.deepEqual(await server.lettersTo('wrong@example.com'), []);
+});
+
+test('an invitation stores nothing that its switches hide', async () => {
+  const { server } = await linkedPair({ permissions: { share_moods: false } });
+  const stored = JSON.stringify(await server.db.rows`SELECT shared_payload FROM partner_links`);
+  assert.match(stored, /Menstrual/);
+  assert.doesNotMatch(stored, /Anxious/);
+});
+
+test('the status hides what an older filter let into the stored copy', async () => {
+  const { server, status } = await linkedPair({ permissions: { share_moods: false } });
+  await server.db.run`UPDATE partner_links SET shared_payload = ${JSON.stringify(PAYLOAD)}`;
+  const { cyclePhase, moodToday } = (await status()).shared_payload;
+  assert.deepEqual([cyclePhase, moodToday], [PAYLOAD.cyclePhase, undefined]);
+});
+
 test('no cycle is kept without a link, however the link ended', async () => {
-  const endings: ((pair: Awaited<ReturnType<typeof linkedPair>>) => Promise<unknown>)[] = [
+  const endings: ((pair: Pair) => Promise<unknown>)[] = [
     ({ asha, id }) => asha.delete(`/partner-sharing/${id}`),
     ({ ravi, id }) => ravi.post(`/partner-sharing/${id}/revoke`),
     ({ ravi }) => ravi.delete('/auth/account'),

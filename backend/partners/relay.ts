@@ -5,8 +5,14 @@ import { HttpError } from '../core/errors';
 import type { Context } from '../core/subject';
 import { createMailService } from '../mail/service';
 import { isChangeOfPhase, summaryLetter } from './letters';
-import { createLinkService, isAccepted, type Link, noSuchLink, sharedPart, toConnection } from './links';
+import { createLinkService, envelopeOf, isAccepted, type Link, noSuchLink, sharedPart, toConnection } from './links';
 import type { Push, Summary } from './schema';
+
+function closesSwitch(link: Link, push: Push): boolean {
+  const were: Record<string, boolean> = { ...link.permissions, auto_email_updates: link.auto_email_updates };
+  const named = Object.entries({ ...push.permissions, auto_email_updates: push.auto_email_updates });
+  return named.some(([name, isOn]) => isOn === false && were[name] !== false);
+}
 
 /** Passes a tracker's cycle on to her partners, in the app and by letter. */
 export function createRelayService(context: Context) {
@@ -14,33 +20,36 @@ export function createRelayService(context: Context) {
   const mail = createMailService(context);
   const { linksOf } = createLinkService(context);
 
+  /** Locked, or a request from her second phone could write back, or mail past, a switch that this one turns off. */
+  const lockLinksOf = (tracker: Account) => db.rows<Link>`
+    SELECT *, ${tracker.name}::text AS tracker_name FROM partner_links
+    WHERE tracker_id = ${tracker.id} ORDER BY id FOR UPDATE`;
+
   const sendSummary = (link: Link, payload: ReceivedPayload) =>
-    mail.send({
-      to: link.partner_email,
-      ...summaryLetter(link.tracker_name, payload),
-      aboutAccountId: link.tracker_id,
-    });
+    mail.send({ ...envelopeOf(link, 'summary'), ...summaryLetter(link.tracker_name, payload) });
 
   async function pushThrough(link: Link, push: Push) {
     const permissions = { ...link.permissions, ...push.permissions };
+    const wantsLetters = push.auto_email_updates ?? link.auto_email_updates;
     const before = link.shared_payload && sharedPart(link.shared_payload, permissions);
     const after = push.shared_payload ? sharedPart(push.shared_payload, permissions) : before;
     await db.run`
       UPDATE partner_links
       SET shared_payload = ${after && JSON.stringify(after)}, permissions = ${JSON.stringify(permissions)},
-          last_synced_at = ${push.shared_payload ? now() : link.last_synced_at}
+          auto_email_updates = ${wantsLetters}, last_synced_at = ${push.shared_payload ? now() : link.last_synced_at}
       WHERE id = ${link.id}`;
-    const wantsLetters = isAccepted(link) && link.auto_email_updates;
-    if (wantsLetters && after && isChangeOfPhase(before, after)) await sendSummary(link, after);
+
+    const endsPregnancy = before?.pregnancyMode && !after?.pregnancyMode;
+    if (endsPregnancy || closesSwitch(link, push)) await mail.withdraw(envelopeOf(link, 'summary'));
+    if (isAccepted(link) && wantsLetters && before && after && isChangeOfPhase(before, after)) {
+      await sendSummary(link, after);
+    }
   }
 
   return {
     push(tracker: Account, push: Push) {
       return db.transaction(async () => {
-        // Locked, or a push from her second phone could write back a switch that this one turns off.
-        const links = await db.rows<Link>`
-          SELECT *, ${tracker.name}::text AS tracker_name FROM partner_links
-          WHERE tracker_id = ${tracker.id} ORDER BY id FOR UPDATE`;
+        const links = await lockLinksOf(tracker);
         for (const link of links) await pushThrough(link, push);
         return { payload_hash: sha256(JSON.stringify(push)), synced_partners_count: links.filter(isAccepted).length };
       });
@@ -70,13 +79,13 @@ export function createRelayService(context: Context) {
       };
     },
 
-    async emailSummary(tracker: Account, { cycle_data, target_email }: Summary): Promise<void> {
-      const accepted = (await linksOf(tracker)).outgoing.filter(isAccepted);
-      const links = accepted.filter((link) => !target_email || link.partner_email === target_email);
-      if (links.length === 0) {
-        throw new HttpError(422, 'A summary goes only to a partner who has accepted your invitation.');
-      }
-      await db.transaction(async () => {
+    emailSummary(tracker: Account, { cycle_data, target_email }: Summary): Promise<void> {
+      return db.transaction(async () => {
+        const accepted = (await lockLinksOf(tracker)).filter(isAccepted);
+        const links = accepted.filter((link) => !target_email || link.partner_email === target_email);
+        if (links.length === 0) {
+          throw new HttpError(422, 'A summary goes only to a partner who has accepted your invitation.');
+        }
         for (const link of links) await sendSummary(link, sharedPart(cycle_data, link.permissions));
       });
     },

@@ -54,7 +54,11 @@ export const Acceptance = z.object({
 });
 
 /** Without a payload only the switches change. */
-export const Push = z.object({ shared_payload: SharedPayload.optional(), permissions: Permissions.optional() });
+export const Push = z.object({
+  shared_payload: SharedPayload.optional(),
+  permissions: Permissions.optional(),
+  auto_email_updates: z.boolean().optional(),
+});
 
 export const Summary = z.object({ cycle_data: SharedPayload, target_email: emailField.optional() });
 
