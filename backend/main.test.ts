@@ -1,4 +1,6 @@
 import assert from 'node:assert/strict';
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
 import { test } from 'node:test';
 import { startLiveServer } from '../test/liveServer';
 import { scratchFolder } from './testing';
@@ -18,9 +20,29 @@ async function assertStopsWith(env: Record<string, string>, line: RegExp) {
 test('a broken setting stops the server with one line', { skip }, async () => {
   await Promise.all([
     assertStopsWith({ SMTP_URL: 'me:hunter2@mail' }, /^The setting SMTP_URL must be/),
+    assertStopsWith({ SMTP_URL: 'smtps://me:12#hunter2@mail' }, /^The setting SMTP_URL .* percent-encoded/),
     assertStopsWith({ PORT: 'eighty' }, /^The setting PORT must be a whole number/),
     assertStopsWith({ DATABASE_URL: 'postgres://me:hunter2@127.0.0.1:1/db' }, /DATABASE_URL could not be opened/),
   ]);
+});
+
+test('"npm run server" warns of a production without mail, and stops when told to', { skip }, async (t) => {
+  const settings = { NODE_ENV: 'production', PORT: '0', DATA_DIR: ':memory:', DATABASE_URL: '', SMTP_URL: '' };
+  // In a group of its own, so that a server that stays behind can be ended.
+  const npm = spawn('sh', ['-c', 'exec npm run server 2>&1'], { env: { ...process.env, ...settings }, detached: true });
+  t.after(() => spawn('sh', ['-c', `kill -KILL -${npm.pid}`], { stdio: 'ignore' }));
+  let output = '';
+  for await (const chunk of npm.stdout.iterator({ destroyOnReturn: false })) {
+    output += chunk;
+    if (/localhost:\d+\n/.test(output)) break;
+  }
+  assert.match(output, /Warning: SMTP_URL is not set/);
+  const health = `${/http:\S+/.exec(output)}/api/v1/health`;
+  assert.equal((await fetch(health)).status, 200);
+
+  npm.kill('SIGTERM');
+  await once(npm, 'exit');
+  await assert.rejects(fetch(health));
 });
 
 test('a server keeps its port and folder to itself, and its data through a crash', { skip }, async (t) => {

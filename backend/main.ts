@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import { createApp } from './app';
 import { errorCode, errorMessage, StartupError } from './core/errors';
-import { readSettings, type Settings } from './core/settings';
+import { readSettings, type Settings, warningsOf } from './core/settings';
 import { openDatabase } from './database/open';
 
 /** How long requests under way may take to finish once the server is told to stop. */
@@ -33,6 +33,7 @@ async function serve() {
   try {
     const app = await createApp({ db, settings, now: () => new Date(), log: console });
     const port = await listen(app, settings);
+    for (const warning of warningsOf(settings)) console.warn(`Warning: ${warning}`);
     console.info(`Miravel is open at http://localhost:${port}`);
 
     await stopped;

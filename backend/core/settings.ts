@@ -1,5 +1,6 @@
 import path from 'node:path';
 import { z } from 'zod';
+import { CODE_SENDER_EMAIL, CONTACT_EMAIL, SUPPORT_EMAIL, WEB_HOST } from '@/base/config';
 import { StartupError } from './errors';
 
 const PROJECT = path.resolve(__dirname, '../..');
@@ -10,6 +11,15 @@ export const IN_MEMORY = ':memory:';
 function wholeNumber(min: number, max: number) {
   const error = `must be a whole number from ${min} to ${max}`;
   return z.coerce.number({ error }).int({ error }).min(min, { error }).max(max, { error });
+}
+
+const SMTP_RULE =
+  'must be an address that begins with smtp:// or smtps://, with its user and password percent-encoded ("#" as %23)';
+
+/** A bare "/", "?" or "#" in a password can leave a valid address, whose host and port are pieces of the login. */
+function hasWholeLogin(address: string): boolean {
+  const { pathname, search, hash } = new URL(address);
+  return !(pathname + search + hash).includes('@');
 }
 
 const Environment = z.object({
@@ -23,7 +33,8 @@ const Environment = z.object({
     .regex(/^postgres(ql)?:\/\//, 'must begin with postgres://')
     .optional(),
   SMTP_URL: z
-    .url({ protocol: /^smtps?$/, error: 'must be an address that begins with smtp:// or smtps://' })
+    .url({ protocol: /^smtps?$/, error: SMTP_RULE, abort: true })
+    .refine(hasWholeLogin, SMTP_RULE)
     .optional(),
   DATA_DIR: z.string().default(path.join(PROJECT, '.data')),
   WEB_DIR: z.string().default(path.join(PROJECT, 'dist/web')),
@@ -58,4 +69,16 @@ export function readSettings(environment: Record<string, string | undefined>) {
     rateLimitFactor: data.RATE_LIMIT_FACTOR,
     trustedProxies: data.TRUSTED_PROXIES,
   };
+}
+
+/** What lets a server for real people start, but not serve them. */
+export function warningsOf({ mode, smtpUrl }: Settings): string[] {
+  if (mode !== 'production') return [];
+  const samples = Object.entries({ CODE_SENDER_EMAIL, SUPPORT_EMAIL, CONTACT_EMAIL, WEB_HOST })
+    .filter(([, address]) => address.endsWith('.example'))
+    .map(([name]) => name);
+  return [
+    !smtpUrl && 'SMTP_URL is not set: no letter goes out, so nobody gets a code or can create an account.',
+    samples.length > 0 && `src/base/config.ts still has samples for ${samples.join(', ')}: letters need real ones.`,
+  ].filter((warning) => warning !== false);
 }

@@ -2,7 +2,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { createTransport } from 'nodemailer';
 import { MINUTE_MS } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
-import { errorCode } from '../core/errors';
+import { errorCode, errorMessage } from '../core/errors';
 import type { Context } from '../core/subject';
 
 const LOOK_EVERY_MS = 2000;
@@ -16,10 +16,30 @@ const STOP_GRACE_MS = 3000;
 
 type DueLetter = { id: number; tries: number; from: string; to: string; subject: string; text: string };
 
+type Failure = { command?: string; response?: string; responseCode?: number };
+
 /** A refused login or sender is our own fault and can be put right: it costs no letter. */
 function isRefusedForGood(failure: unknown): boolean {
-  const { responseCode = 0, command } = failure as { responseCode?: number; command?: string };
+  const { responseCode = 0, command } = failure as Failure;
   return responseCode >= 500 && (command === 'RCPT TO' || command === 'DATA');
+}
+
+/** Never in the mail server's own words, which may repeat an address, the login or the letter. */
+function reasonOf(failure: unknown, sender: string): string {
+  const { command = '', response } = failure as Failure;
+  if (!response) {
+    const isOfConnection = command === 'CONN' || command === 'STARTTLS';
+    return isOfConnection ? `the connection failed: ${errorMessage(failure).trim()}` : 'it could not be handed over';
+  }
+  const refused: Record<string, string> = {
+    AUTH: 'the login',
+    MAIL: `the sender ${sender}`,
+    // Many mail servers keep their objection to a sender until they hear the recipient.
+    RCPT: `the recipient, or the sender ${sender}`,
+    DATA: 'the letter',
+  };
+  const status = /^\d{3}(?:[ -]\d\.\d+\.\d+)?/.exec(response)?.[0] ?? 'no SMTP status';
+  return `the mail server refused ${refused[command.slice(0, 4)] ?? 'the connection'} with ${status}`;
 }
 
 /** Takes the letters of the outbox to a mail server. Several servers may do so from one database. */
@@ -45,8 +65,8 @@ export function createDelivery({ db, now, log }: Context, url: string) {
       await transport.sendMail(letter);
     } catch (failure) {
       const isDropped = isRefusedForGood(failure);
-      // The code alone: the mail server's own words may repeat an address or the login.
-      log.error(`Letter ${id} was not delivered (${errorCode(failure)}) and is ${isDropped ? 'dropped' : 'kept'}.`);
+      const reason = `${reasonOf(failure, letter.from)} (${errorCode(failure)})`;
+      log.error(`Letter ${id} was not delivered and is ${isDropped ? 'dropped' : 'kept'}: ${reason}.`);
       const pauseMs = Math.min(FIRST_PAUSE_MS * 2 ** (tries - 1), LONGEST_PAUSE_MS);
       if (!isDropped) return db.run`UPDATE outbox SET next_try_at = ${fromNow(pauseMs)} WHERE id = ${id}`;
     }

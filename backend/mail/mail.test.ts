@@ -16,7 +16,8 @@ const LETTER = { to: email, subject: 'Hello', body: 'Some news.' };
 async function openMailServer(t: TestContext, port = 0) {
   const inbox: { body: string }[] = [];
   const events = new EventEmitter();
-  const refusal = (responseCode: number) => Object.assign(new Error('No.'), { responseCode });
+  const refusal = (responseCode: number) =>
+    Object.assign(new Error('5.7.1 Not for asha, nobody or hunter3.'), { responseCode });
   const smtp = new SMTPServer({
     disabledCommands: ['STARTTLS'],
     disableReverseLookup: true,
@@ -68,7 +69,8 @@ test('a letter outlasts a mail server that is down, a wrong login and a restart;
   assert.equal(inbox.length, 1);
   assert.match(inbox[0]?.body ?? '', /Some news/);
   assert.deepEqual(await server.lettersTo(email), []);
-  assert.doesNotMatch(server.logged.join(), /hunter|asha/);
+  assert.match(server.logged.join(), /kept: .*ECONNREFUSED.*kept: the mail server refused the login with 535 5\.7\.1/);
+  assert.doesNotMatch(server.logged.join(), /hunter|asha|news/);
 });
 
 test('a letter is dropped when it is refused for good, or a day old', async (t) => {
@@ -81,6 +83,8 @@ test('a letter is dropped when it is refused for good, or a day old', async (t) 
 
   await createDelivery(server.context, url).deliverDue();
   assert.deepEqual([inbox, await server.db.rows`SELECT id FROM outbox`], [[], []]);
+  assert.match(server.logged.join(), /dropped: the mail server refused the recipient, .* with 550 5\.7\.1/);
+  assert.doesNotMatch(server.logged.join(), /nobody/);
 });
 
 test('two servers on one database send each letter once', async (t) => {
