@@ -1,8 +1,6 @@
 import { isLongEnoughPassword, isWholeCode, looksLikeEmail } from '../entry/checks';
 import type { FormTexts } from './form';
 
-const SHORTEST_INVITE_CODE = 6;
-
 export type TextPair = readonly [en: string, hi: string];
 export type Refusal = { title: TextPair; message: TextPair };
 
@@ -45,9 +43,3 @@ export const checkCode: Rule = ({ otpCode }) => (isWholeCode(otpCode) ? undefine
 
 /** The one-time code that was typed or pasted in place of a password, if it is one. */
 export const oneTimeCodeIn = (password: string): string | undefined => /^\d{6}$/.exec(password.trim())?.[0];
-
-/** An invite code as it is sent; nothing for a text that is too short to be one. */
-export function inviteCodeIn(text: string): string | undefined {
-  const code = text.trim().toUpperCase();
-  return code.length >= SHORTEST_INVITE_CODE ? code : undefined;
-}

@@ -2,11 +2,11 @@ import { messageOf } from '@/api/apiError';
 import { apiService } from '@/api/apiService';
 import { runServerAction } from '@/api/runServerAction';
 import { ignoreFailure } from '@/base/failures';
+import { inviteCodeIn } from '@/partner/inviteCode';
 import { PartnerService } from '@/partner/partnerService';
 import { StorageService } from '@/storage/storageService';
 import type { AppMode } from '@/storage/types';
 import { type Account, finalizeOnboarding, offerAnotherSave, persistProfileForMode } from './endings';
-import { inviteCodeIn } from './entryRules';
 import type { Flow } from './flow';
 
 async function inspectLinks(flow: Flow, autoAcceptSinglePending = false) {

@@ -12,9 +12,8 @@ import { Haptics } from '@/ui/motion/haptics';
 import { useCustomPopup } from '@/ui/overlays/CustomPopupProvider';
 import { SectionTitle } from '@/ui/text/SectionTitle';
 import { Text } from '@/ui/text/Text';
+import { inviteCodeIn } from '../inviteCode';
 import { CodeField, PromptCard } from '../pieces';
-
-const SHORTEST_CODE = 6;
 
 type ConnectCardProps = { invitations: PartnerConnection[]; onAccepted: () => Promise<void> };
 
@@ -45,8 +44,8 @@ export function ConnectCard({ invitations, onAccepted }: ConnectCardProps) {
   }
 
   function handleAcceptInvite(text = '') {
-    const code = text.trim().toUpperCase();
-    if (code.length < SHORTEST_CODE) {
+    const code = inviteCodeIn(text);
+    if (!code) {
       const message = pick('Please enter a valid partner invite code.', 'कृपया वैध आमंत्रण कोड दर्ज करें।');
       return popup.alert(pick('Code Required', 'कोड आवश्यक'), message, 'warning');
     }

@@ -8,6 +8,7 @@ import type { ServerId } from '@/storage/types';
 import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { Haptics } from '@/ui/motion/haptics';
 import type { Toast } from '@/ui/overlays/useToast';
+import { inviteCodeIn } from '../inviteCode';
 import { endLink } from '../links';
 
 const SHORTEST_CODE = 5;
@@ -29,8 +30,8 @@ export function useAcceptance(toast: Toast, onAccepted: () => void) {
     run(() => send(acceptance, refused).catch((failure) => toast.error(messageOf(failure) || failed)));
 
   function acceptCode() {
-    const invite_code = code.trim().toUpperCase();
-    if (invite_code.length < SHORTEST_CODE) {
+    const invite_code = inviteCodeIn(code, SHORTEST_CODE);
+    if (!invite_code) {
       Haptics.warning();
       return toast.error(pick('Please enter a valid invite code.', 'कृपया वैध 8-अंकीय कोड दर्ज करें।'));
     }
