@@ -107,6 +107,15 @@ it.each([
   expect(his).toMatchObject({ names, marks, widget });
 });
 
+it.each([26, 29, 34])('with the next period hidden, day %i reads like the luteal days before it', (cycleDay) => {
+  const phaseOn = (day: number) => {
+    const { phaseKey, cyclePhase, partnerTip } = filterPayload(payloadOn(day), { share_next_period: false });
+    return { phaseKey, cyclePhase, partnerTip };
+  };
+  expect(payloadOn(cycleDay).phaseKey).not.toBe('luteal');
+  expect(phaseOn(cycleDay)).toEqual(phaseOn(20));
+});
+
 it('sends the same for a day with a hidden symptom as for one without', () => {
   const permissions = { share_symptoms: false };
   expect(filterPayload(payloadOn(2), permissions)).toEqual(filterPayload(payloadOn(2, {}, []), permissions));

@@ -117,17 +117,58 @@ describe('the sharing screen', () => {
   const open = () => renderInApp(<PartnerSharingScreen />);
   const closedLink = { ...LINK, permissions: { share_moods: false } };
 
-  it('syncs only the switches that she has touched, and each of them once', async () => {
-    const server = serve({ outgoing: [closedLink] }, { 'sync-cycle': {} });
+  async function openForm(outgoing: PartnerConnectionLists['outgoing'], push: FakeReply | Error = {}) {
+    const server = serve({ outgoing }, { 'sync-cycle': push, 'email-summary': {}, invite: {} });
     await open();
     await tap(/Add Partner/);
-    expect(screen.getByRole('switch', { name: /Mood/ })).not.toBeChecked();
-    await tap(/Cycle Phase/, 'switch');
+    fireEvent.changeText(screen.getByLabelText("Partner's Email Address *"), 'dev@example.com');
     server.requests.length = 0;
+    const posts = () => server.sent().flatMap((route) => route.match(/(?<=^POST .*\/)[\w-]+$/) ?? []);
+    const switchesSent = () => server.bodiesOf('sync-cycle').map((body) => ({ ...body, shared_payload: undefined }));
+    return { posts, switchesSent };
+  }
+
+  it('starts from her links, and syncs what it shows off every time but what she has opened only once', async () => {
+    const { switchesSent } = await openForm([LINK, { ...closedLink, id: 8, auto_email_updates: false }]);
+    for (const name of [/Mood/, /Auto Email/]) expect(screen.getByRole('switch', { name })).not.toBeChecked();
+    await tap(/Cycle Phase/, 'switch');
+    await tap(/Mood/, 'switch');
     await tap('Sync');
     await tap('Sync');
-    const sent = server.bodiesOf('sync-cycle').map((body) => body?.permissions);
-    expect(sent).toEqual([{ share_cycle_phase: false, share_fertility: false }, undefined]);
+    const closed = { share_cycle_phase: false, share_fertility: false };
+    expect(switchesSent()).toEqual([
+      { permissions: { ...closed, share_moods: true }, auto_email_updates: false },
+      { permissions: closed, auto_email_updates: false },
+    ]);
+  });
+
+  describe.each([
+    [/Email Cycle Summary/, 'email-summary'],
+    [/Send Partner Invitation/, 'invite'],
+  ])('%s', (button, request) => {
+    it('first closes on every link what the form shows off, and opens nothing', async () => {
+      const { posts, switchesSent } = await openForm([closedLink]);
+      for (const name of [/Next Period/, /Mood/, /Auto Email/]) await tap(name, 'switch');
+      await tap(button);
+      expect(posts()).toEqual(['sync-cycle', request]);
+      expect(switchesSent()).toEqual([{ permissions: { share_next_period: false }, auto_email_updates: false }]);
+    });
+
+    it.each([REFUSAL, OFFLINE])('sends nothing when that fails (%#)', async (failure) => {
+      const { posts } = await openForm([LINK], failure);
+      await tap(/Next Period/, 'switch');
+      await tap(button);
+      expect([posts(), shows(/Not this time|Unable to connect/)]).toEqual([['sync-cycle'], true]);
+    });
+  });
+
+  it('leaves closed for an earlier partner what she has opened for an invitation', async () => {
+    const { switchesSent } = await openForm([closedLink]);
+    await tap(/Mood/, 'switch');
+    await tap('Send Partner Invitation');
+    await tap('Got It');
+    await tap('Sync');
+    expect(switchesSent()).toEqual([{}]);
   });
 
   it('sends switches and invitations but no cycle before the restore, and says why', async () => {
@@ -140,7 +181,7 @@ describe('the sharing screen', () => {
     await tap(/Add Partner/);
     await tap(/Next Period/, 'switch');
     await tap('Sync');
-    expect(server.bodiesOf('sync-cycle')).toEqual([{ permissions: { share_next_period: false } }]);
+    expect(server.bodiesOf('sync-cycle')).toEqual([{ permissions: { share_next_period: false, share_moods: false } }]);
 
     fireEvent.changeText(screen.getByLabelText("Partner's Email Address *"), ' Dev@Example.com ');
     fireEvent.changeText(screen.getByLabelText("Partner's Name (Optional)"), ' ');

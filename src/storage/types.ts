@@ -153,6 +153,7 @@ export type PartnerConnection = {
   tracker_name?: string;
   last_synced_at?: string | null;
   permissions?: Partial<PartnerPermissions> | null;
+  auto_email_updates?: boolean;
   user?: { name?: string };
 };
 

@@ -73,10 +73,14 @@ export function partnerSharingEndpoints(api: Requester) {
       ),
 
     /** The switches that aren't named stay as they are. Without a payload the server filters its copy anew. */
-    syncPartnerCycle: (sharedPayload: object | undefined, permissions?: Partial<PartnerPermissions>) =>
+    syncPartnerCycle: (
+      sharedPayload: object | undefined,
+      permissions?: Partial<PartnerPermissions>,
+      autoEmailUpdates?: boolean,
+    ) =>
       requestData<PartnerCycleSyncReply>(
         '/sync-cycle',
-        post({ shared_payload: sharedPayload, permissions }),
+        post({ shared_payload: sharedPayload, permissions, auto_email_updates: autoEmailUpdates }),
         (reply) => ({ payload_hash: reply.payload_hash, synced_partners_count: reply.synced_partners_count || 1 }),
       ),
 

@@ -63,29 +63,23 @@ export function InvitationForm({ actions }: { actions: TrackerActions }) {
       </View>
       <View>
         <SectionTitle className="px-0">{pick('Sharing Permissions', 'आप क्या साझा करना चाहते हैं?')}</SectionTitle>
-        {SHARING_SWITCHES.map((one) => (
+        {SHARING_SWITCHES.map((one, index) => (
           <Fragment key={one.title.en}>
+            {index > 0 && <Divider />}
             <ToggleRow
               title={one.title[language]}
               subtitle={one.subtitle[language]}
-              value={isOn(one, switches.permissions)}
+              value={isOn(one, switches.settings)}
               onValueChange={(value) => switches.set(one, value)}
             />
-            <Divider />
           </Fragment>
         ))}
-        <ToggleRow
-          title={pick('Auto Email Updates', 'स्वचालित ईमेल अपडेट')}
-          subtitle={pick('Email summary on phase updates', 'चक्र बदलने पर ईमेल सूचना')}
-          value={form.autoEmailUpdates}
-          onValueChange={(autoEmailUpdates) => changeForm({ autoEmailUpdates })}
-        />
         <Text className="mt-1 rounded-xl bg-secondary px-3 py-2 text-xs leading-[18px]">
           {pick(
-            '"Sync" above applies the first three switches to partners you have already invited.',
-            'ऊपर का "सिंक" बटन शुरू के तीन विकल्पों को उन साथियों पर लागू करता है जिन्हें आप आमंत्रित कर चुकी हैं।',
+            '"Sync" above applies these switches to partners you have already invited. An invitation or a summary first turns off for them what is off here.',
+            'ऊपर का "सिंक" बटन ये विकल्प पहले से आमंत्रित साथियों पर लागू करता है। निमंत्रण या सारांश भेजने पर, यहाँ जो बंद है वह पहले उनके लिए भी बंद हो जाता है।',
           )}
-          {switches.permissions.share_pregnancy && ` ${PREGNANCY_IS_SHARED[language]}`}
+          {switches.settings.share_pregnancy && ` ${PREGNANCY_IS_SHARED[language]}`}
         </Text>
       </View>
       <Button

@@ -1,4 +1,4 @@
-import { Clock, Eye, EyeOff, Share2, Users } from 'lucide-react-native';
+import { Clock, Eye, EyeOff, Mail, MailX, Share2, Users } from 'lucide-react-native';
 import { View } from 'react-native';
 import { formatDate } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
@@ -17,7 +17,11 @@ import { Label } from '@/ui/text/Label';
 import { isShared } from '../permissions';
 import { safeParseDate } from '../safeParseDate';
 import { DisconnectButton } from './sheets';
-import { isOn, PREGNANCY_IS_SHARED, SHARING_SWITCHES } from './switches';
+import { isOn, LETTERS_SWITCH, PREGNANCY_IS_SHARED, SHARING_SWITCHES } from './switches';
+
+/** A switch's icons, and its word for off. */
+const SIGHT_BADGE = { on: Eye, off: EyeOff, en: 'hidden', hi: 'छिपा है' };
+const LETTERS_BADGE = { on: Mail, off: MailX, en: 'off', hi: 'बंद' };
 
 type LinkCardProps = { link: PartnerConnection; onDisconnect: (id: ServerId, name: string) => void };
 
@@ -52,16 +56,11 @@ export function LinkCard({ link, onDisconnect }: LinkCardProps) {
       <View className="flex-row flex-wrap gap-1.5">
         {SHARING_SWITCHES.map((one) => {
           const label = one.short[language];
-          return isOn(one, link.permissions) ? (
-            <Badge key={label} icon={Eye} label={label} />
+          const look = one === LETTERS_SWITCH ? LETTERS_BADGE : SIGHT_BADGE;
+          return isOn(one, { ...link.permissions, auto_email_updates: link.auto_email_updates }) ? (
+            <Badge key={label} icon={look.on} label={label} />
           ) : (
-            <Badge
-              key={label}
-              icon={EyeOff}
-              tone="neutral"
-              variant="outline"
-              label={pick(`${label}: hidden`, `${label}: छिपा है`)}
-            />
+            <Badge key={label} icon={look.off} tone="neutral" variant="outline" label={`${label}: ${look[language]}`} />
           );
         })}
       </View>

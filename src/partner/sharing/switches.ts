@@ -1,14 +1,24 @@
 import type { Bilingual } from '@/base/text';
 import type { PartnerConnection, PartnerPermissions } from '@/storage/types';
-import { isShared, type LinkPermissions } from '../permissions';
+import { isShared } from '../permissions';
+
+/** All that she can set on a link. */
+export type LinkSettings = PartnerPermissions & { auto_email_updates: boolean };
 
 export type SharingSwitch = {
   /** It is on while all of these are, and sets them together. */
-  sets: (keyof PartnerPermissions)[];
+  sets: (keyof LinkSettings)[];
   title: Bilingual;
   subtitle: Bilingual;
   /** Its name on a link's card. */
   short: Bilingual;
+};
+
+export const LETTERS_SWITCH: SharingSwitch = {
+  sets: ['auto_email_updates'],
+  title: { en: 'Auto Email Updates', hi: 'स्वचालित ईमेल अपडेट' },
+  subtitle: { en: 'Email summary on phase updates', hi: 'चक्र बदलने पर ईमेल सूचना' },
+  short: { en: 'Auto emails', hi: 'स्वचालित ईमेल' },
 };
 
 export const SHARING_SWITCHES: SharingSwitch[] = [
@@ -30,6 +40,7 @@ export const SHARING_SWITCHES: SharingSwitch[] = [
     subtitle: { en: 'Practical suggestions to support you', hi: 'सहयोग के व्यावहारिक सुझाव' },
     short: { en: 'Mood & tips', hi: 'मूड व सुझाव' },
   },
+  LETTERS_SWITCH,
 ];
 
 /** No switch stands for a pregnancy, so she has to be told before she enters one. */
@@ -38,11 +49,11 @@ export const PREGNANCY_IS_SHARED: Bilingual = {
   hi: 'गर्भावस्था मोड में आपका सप्ताह और प्रसव तिथि हमेशा साझा होते हैं।',
 };
 
-export const isOn = ({ sets }: SharingSwitch, permissions: LinkPermissions): boolean =>
-  sets.every((name) => isShared(permissions, name));
+export const isOn = ({ sets }: SharingSwitch, settings: Partial<LinkSettings>): boolean =>
+  sets.every((name) => settings[name] !== false);
 
 /** Where the form starts: what is off on any of her links is off. */
-export function permissionsOf(links: PartnerConnection[]): PartnerPermissions {
+export function settingsOf(links: PartnerConnection[]): LinkSettings {
   const onAll = (...names: (keyof PartnerPermissions)[]) =>
     links.every(({ permissions }) => names.every((name) => isShared(permissions, name)));
   const sharesPhase = onAll('share_cycle_phase', 'share_fertility');
@@ -53,5 +64,6 @@ export function permissionsOf(links: PartnerConnection[]): PartnerPermissions {
     share_moods: onAll('share_moods'),
     share_symptoms: false,
     share_pregnancy: onAll('share_pregnancy'),
+    auto_email_updates: links.every((link) => link.auto_email_updates !== false),
   };
 }

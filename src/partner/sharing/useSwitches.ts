@@ -1,28 +1,34 @@
 import { useState } from 'react';
-import type { PartnerConnection, PartnerPermissions } from '@/storage/types';
-import { permissionsOf, type SharingSwitch } from './switches';
+import type { PartnerConnection } from '@/storage/types';
+import { isOn, type LinkSettings, SHARING_SWITCHES, type SharingSwitch, settingsOf } from './switches';
 
-type Changes = Partial<PartnerPermissions>;
+type Changes = Partial<LinkSettings>;
 
-/** The switches of the form. Only those that she has touched go to her links, so that "Sync" reopens nothing. */
+const changeOf = (switches: SharingSwitch[], value: boolean): Changes =>
+  Object.fromEntries(switches.flatMap(({ sets }) => sets.map((name) => [name, value])));
+
+/** The switches of the form. What it shows off is for all her links; it opens for them only what she has just opened. */
 export function useSwitches(outgoing: PartnerConnection[]) {
   const [chosen, setChosen] = useState<Changes>({});
   const [unsent, setUnsent] = useState<Changes>({});
+  const settings = { ...settingsOf(outgoing), ...chosen };
+  const shownOff = SHARING_SWITCHES.filter((one) => !isOn(one, settings));
 
   return {
-    permissions: { ...permissionsOf(outgoing), ...chosen },
+    settings,
+    closed: changeOf(shownOff, false),
     unsent,
     hasUnsent: Object.keys(unsent).length > 0,
 
-    set({ sets }: SharingSwitch, isOn: boolean) {
-      const change = Object.fromEntries(sets.map((name) => [name, isOn]));
+    set(one: SharingSwitch, value: boolean) {
+      const change = changeOf([one], value);
       setChosen((before) => ({ ...before, ...change }));
       setUnsent((before) => ({ ...before, ...change }));
     },
 
     /** One that she has moved while the request was under way stays to be sent. */
     markSent(sent: Record<string, boolean>) {
-      setUnsent((before) => Object.fromEntries(Object.entries(before).filter(([name, isOn]) => sent[name] !== isOn)));
+      setUnsent((before) => Object.fromEntries(Object.entries(before).filter(([name, value]) => sent[name] !== value)));
     },
   };
 }

@@ -10,6 +10,7 @@ import { Haptics } from '@/ui/motion/haptics';
 import type { Toast } from '@/ui/overlays/useToast';
 import type { WithholdReason } from '../outgoingCycle';
 import { PartnerService } from '../partnerService';
+import type { LinkSettings } from './switches';
 import { useSwitches } from './useSwitches';
 
 export const NO_PARTNER_YET: Bilingual = { en: 'No Partner Connected Yet', hi: 'कोई साथी अभी तक नहीं जुड़ा है' };
@@ -26,7 +27,7 @@ const WHY_WITHHELD: Record<WithholdReason, Bilingual> = {
   noCycle: { en: 'No cycle was sent: log a period first.', hi: 'चक्र नहीं भेजा गया: पहले एक पीरियड दर्ज करें।' },
 };
 
-const NEW_FORM = { isOpen: false, email: '', name: '', relationship: 'Spouse', autoEmailUpdates: true };
+const NEW_FORM = { isOpen: false, email: '', name: '', relationship: 'Spouse' };
 
 /** What she can do on her side of the screen. It outlives a change of tab, with all that she has typed. */
 export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, loadFresh: () => Promise<void>) {
@@ -41,16 +42,29 @@ export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, l
   const changeForm = (change: Partial<typeof NEW_FORM>) => setForm((before) => ({ ...before, ...change }));
   const report = (fallback: string) => (failure: unknown) => toast.error(messageOf(failure) || fallback);
 
+  async function applyToLinks(changes: Partial<LinkSettings>, payload?: object) {
+    const { auto_email_updates, ...permissions } = changes;
+    const named = Object.keys(permissions).length > 0 ? permissions : undefined;
+    const { data } = await runServerAction(
+      () => apiService.syncPartnerCycle(payload, named, auto_email_updates),
+      'Sync failed',
+    );
+    switches.markSent(changes);
+    return data;
+  }
+
+  /** Nothing goes out before every link has closed what the form shows off: also a link that this phone hasn't listed. */
+  async function sendByHand(send: () => Promise<unknown>) {
+    if (Object.keys(switches.closed).length > 0) await applyToLinks(switches.closed);
+    await send().finally(() => void loadFresh());
+  }
+
   async function sync() {
-    const { unsent, hasUnsent } = switches;
+    const { unsent, closed, hasUnsent } = switches;
     const { payload, withheld } = await PartnerService.buildOutgoingCycle(language);
     if (withheld && !hasUnsent) return toast.warning(WHY_WITHHELD[withheld][language]);
 
-    const { data } = await runServerAction(
-      () => apiService.syncPartnerCycle(payload, hasUnsent ? unsent : undefined),
-      'Sync failed',
-    );
-    switches.markSent(unsent);
+    const data = await applyToLinks({ ...unsent, ...closed }, payload);
     void loadFresh();
     if (outgoing.length === 0 && !data.synced_partners_count) return toast.info(NO_PARTNER_YET[language]);
     if (!withheld) return toast.success(pick('Cycle data synced with partner!', 'चक्र स्थिति साथी को सिंक कर दी गई!'));
@@ -61,7 +75,7 @@ export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, l
     const { payload, withheld } = await PartnerService.buildOutgoingCycle(language);
     if (withheld) return toast.warning(WHY_WITHHELD[withheld][language]);
     toast.info(pick('Sending email summary...', 'ईमेल सारांश भेजा जा रहा है...'));
-    await runServerAction(() => apiService.sendPartnerEmailSummary(payload), 'Email delivery failed');
+    await sendByHand(() => runServerAction(() => apiService.sendPartnerEmailSummary(payload), 'Email delivery failed'));
     toast.success(pick('Cycle summary emailed successfully!', 'साइकिल सारांश ईमेल पर भेजा गया!'));
   }
 
@@ -71,23 +85,24 @@ export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, l
       Haptics.warning();
       return toast.error(pick('Please enter a valid email address.', 'कृपया एक वैध ईमेल पता दर्ज करें।'));
     }
+    const { auto_email_updates, ...permissions } = switches.settings;
     const invitation = {
       partner_email: email,
       partner_name: form.name.trim() || undefined,
       relationship: form.relationship,
-      permissions: switches.permissions,
+      permissions,
       shared_payload: (await PartnerService.buildOutgoingCycle(language)).payload,
-      auto_email_updates: form.autoEmailUpdates,
+      auto_email_updates,
     };
-    await runServerAction(
-      () => apiService.invitePartner(invitation),
-      pick('Failed to send invitation.', 'निमंत्रण भेजने में विफल।'),
-    );
+    await sendByHand(() => {
+      // What she has opened was meant for this invitation, however it ends: no later "Sync" opens it for the others.
+      switches.markSent(switches.settings);
+      const refused = pick('Failed to send invitation.', 'निमंत्रण भेजने में विफल।');
+      return runServerAction(() => apiService.invitePartner(invitation), refused);
+    });
     toast.success(pick(`Invitation email sent to ${email}!`, `निमंत्रण ईमेल ${email} पर भेजा गया!`));
-    switches.markSent(invitation.permissions);
     changeForm({ isOpen: false, email: '', name: '' });
     setInvited({ email, isShown: true });
-    void loadFresh();
   }
 
   return {
