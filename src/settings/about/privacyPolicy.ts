@@ -6,8 +6,8 @@ import { bullet, type InfoSection } from '@/ui/page/InfoPage';
 export const POLICY_EFFECTIVE_ON = '2026-01-01';
 
 export const POLICY_IN_SHORT = {
-  en: 'Without an account your logs stay on this phone. Signing in starts the cloud backup and the other transfers described below.',
-  hi: 'खाते के बिना आपके लॉग इसी फ़ोन पर रहते हैं। साइन इन करते ही क्लाउड बैकअप और नीचे बताए गए डेटा का भेजा जाना शुरू हो जाता है।',
+  en: 'Without an account your logs stay on this phone. With one, our server can hold your backup, and a partner whom you invite sees what you share.',
+  hi: 'खाते के बिना आपके लॉग इसी फ़ोन पर रहते हैं। खाता होने पर हमारा सर्वर आपका बैकअप रख सकता है, और आपके आमंत्रित पार्टनर को वह दिखता है जो आप साझा करती हैं।',
 };
 
 export const POLICY_SECTIONS: readonly InfoSection[] = [
@@ -16,8 +16,8 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
     title: { en: '1. Data We Collect', hi: '1. हम कौन सा डेटा एकत्र करते हैं' },
     lines: [
       {
-        en: 'The app stores what you enter, your game and pet progress, the days you open it, an app-lock log and a random device ID.',
-        hi: 'ऐप आपकी दर्ज की गई जानकारी, गेम और साथी की प्रगति, ऐप खोलने के दिन, ऐप लॉक का लॉग और एक रैंडम डिवाइस आईडी सहेजता है।',
+        en: 'On this phone the app stores what you enter, your progress in the games and with your virtual pet, the days you open it, an app-lock log and a random device ID.',
+        hi: 'इस फ़ोन पर ऐप आपकी दर्ज की गई जानकारी, गेम और वर्चुअल पालतू की प्रगति, ऐप खोलने के दिन, ऐप लॉक का लॉग और एक रैंडम डिवाइस आईडी सहेजता है।',
       },
       bullet({
         en: 'Your profile and preferences: name, nickname, birth date, cycle averages, theme and language.',
@@ -28,21 +28,21 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
         hi: 'आपके चक्र और सेहत के लॉग: पीरियड की तारीखें, फ़्लो, लक्षण, मूड, पानी, नींद, सीक्रेट डायरी के नोट्स और, गर्भावस्था मोड में, डिलीवरी की संभावित तारीख।',
       }),
       bullet({
-        en: 'With an account, our server keeps your name, e-mail, partner links, pet, streak, scores, tokens and notification token. Other users can see your nickname, or else your full name, on the leaderboard with your pet, streak and scores.',
-        hi: 'खाता होने पर हमारा सर्वर आपका नाम, ईमेल, पार्टनर लिंक, साथी, स्ट्रीक, स्कोर, टोकन और सूचना टोकन रखता है। लीडरबोर्ड पर दूसरे लोग आपका उपनाम, या वह न हो तो पूरा नाम, आपके साथी, स्ट्रीक और स्कोर के साथ देख सकते हैं।',
+        en: 'With an account, our server keeps your name and e-mail, a hash of your password, your partner links with the addresses you invited, your pet, streak and scores, your tokens, rewards and referrals, your support messages and a notification token. Your device ID goes with a cloud backup and with a referral code.',
+        hi: 'खाता होने पर हमारा सर्वर आपका नाम और ईमेल, पासवर्ड का हैश, पार्टनर लिंक और आमंत्रित ईमेल पते, आपका पालतू, स्ट्रीक और स्कोर, टोकन, रिवॉर्ड और रेफरल, सहायता संदेश और एक सूचना टोकन रखता है। क्लाउड बैकअप और रेफरल कोड के साथ आपकी डिवाइस आईडी भी जाती है।',
       }),
       bullet({
-        en: 'It also keeps a hash of your password, the e-mail address of each partner you invite, your rewards and referrals, and the support messages that you send. Your device ID goes with a cloud backup and with a referral code.',
-        hi: 'वह आपके पासवर्ड का हैश, आमंत्रित पार्टनर के ईमेल पते, आपके रिवॉर्ड व रेफरल और आपके भेजे सहायता संदेश भी रखता है। क्लाउड बैकअप और रेफरल कोड के साथ आपकी डिवाइस आईडी भी जाती है।',
+        en: 'While you are signed in, the leaderboard shows other users your nickname (or your name, if you have none), pet, streak and scores. The days on which you opened the app are sent with your streak; the leaderboard keeps only the latest.',
+        hi: 'साइन इन रहने पर लीडरबोर्ड दूसरे लोगों को आपका उपनाम (वह न हो तो नाम), पालतू, स्ट्रीक और स्कोर दिखाता है। स्ट्रीक के साथ वे दिन भी भेजे जाते हैं जिनमें आपने ऐप खोला; लीडरबोर्ड उनमें से केवल आखिरी दिन रखता है।',
       }),
       bullet({
-        en: 'With or without an account, the app fetches announcements, ads and listings from our server, which sees your IP address and counts how often a listing is opened. None of your logs goes with these requests.',
-        hi: 'खाता हो या न हो, ऐप घोषणाएं, विज्ञापन और लिस्टिंग हमारे सर्वर से लाता है। सर्वर को आपका IP पता दिखता है और वह गिनता है कि कोई लिस्टिंग कितनी बार खोली गई। इन अनुरोधों के साथ आपका कोई लॉग नहीं जाता।',
+        en: 'With or without an account, the app fetches our announcements, promotions and listings. Our server then sees your IP address and counts how often a listing is opened, but receives none of your logs.',
+        hi: 'खाता हो या न हो, ऐप हमारी घोषणाएं, प्रचार और लिस्टिंग लाता है। तब हमारे सर्वर को आपका IP पता दिखता है और वह गिनता है कि कोई लिस्टिंग कितनी बार खोली गई, पर आपका कोई लॉग उसे नहीं मिलता।',
       }),
       {
         kind: 'callout',
-        en: "We don't collect your precise location, contacts, or camera or microphone recordings. Ads come from Google AdMob. They are not personalised, but AdMob can receive your IP address, advertising ID and device details.",
-        hi: 'हम आपकी सटीक लोकेशन, संपर्क या कैमरा-माइक रिकॉर्डिंग एकत्र नहीं करते। विज्ञापन Google AdMob से आते हैं। वे व्यक्तिगत नहीं होते, पर AdMob को आपका IP पता, विज्ञापन आईडी और डिवाइस की जानकारी मिल सकती है।',
+        en: "We don't collect your precise location, contacts, or camera or microphone recordings. Ads from other companies come through Google AdMob. They are not personalised, but AdMob can receive your IP address, advertising ID and device details.",
+        hi: 'हम आपकी सटीक लोकेशन, संपर्क या कैमरा-माइक रिकॉर्डिंग एकत्र नहीं करते। दूसरी कंपनियों के विज्ञापन Google AdMob के ज़रिए आते हैं। वे व्यक्तिगत नहीं होते, पर AdMob को आपका IP पता, विज्ञापन आईडी और डिवाइस की जानकारी मिल सकती है।',
       },
     ],
   },
@@ -59,16 +59,20 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
         hi: 'आपके रिकॉर्ड सबसे पहले इसी फ़ोन पर, ऐप के निजी स्टोरेज में रहते हैं।',
       }),
       bullet({
-        en: `Your cloud backup is encrypted on this phone before it goes to ${API_HOST}. The key is made from a secret that our server keeps, so whoever runs the server could read it.`,
-        hi: `क्लाउड बैकअप ${API_HOST} पर जाने से पहले इसी फ़ोन पर एन्क्रिप्ट होता है। इसकी कुंजी हमारे सर्वर पर रखे एक गुप्त कोड से बनती है, इसलिए सर्वर चलाने वाले इसे पढ़ सकते हैं।`,
+        en: `With an account, your cloud backup is made when you sync, save your profile, sign in or sign out. It is encrypted on this phone before it goes to ${API_HOST}, with a key made from a secret that our server keeps, so whoever runs the server could read it.`,
+        hi: `खाता होने पर क्लाउड बैकअप तब बनता है जब आप सिंक करती हैं, प्रोफ़ाइल सहेजती हैं, या साइन इन या साइन आउट करती हैं। ${API_HOST} पर जाने से पहले यह इसी फ़ोन पर एन्क्रिप्ट होता है। इसकी कुंजी हमारे सर्वर पर रखे एक गुप्त कोड से बनती है, इसलिए सर्वर चलाने वाले इसे पढ़ सकते हैं।`,
       }),
       bullet({
-        en: "While you are signed in, a summary of your cycle or pregnancy, with today's symptoms and mood, goes to our server, which can read it and keeps it only for partners you invite. A partner receives only what your sharing switches allow. The one exception: in Pregnancy Mode, your week and due date are always shared.",
-        hi: 'साइन इन रहने पर आपके चक्र या गर्भावस्था का सारांश, आज के लक्षण और मूड सहित, हमारे सर्वर पर जाता है। सर्वर इसे पढ़ सकता है और केवल आपके आमंत्रित पार्टनर के लिए रखता है। पार्टनर को वही मिलता है जिसकी अनुमति आपके शेयरिंग स्विच देते हैं। एक अपवाद है: गर्भावस्था मोड में आपका सप्ताह और प्रसव तिथि हमेशा साझा होते हैं।',
+        en: "While you are signed in, a summary of your cycle or pregnancy, with today's symptoms and mood, goes to our server by itself. The server can read it, and keeps it only for partners you invite.",
+        hi: 'साइन इन रहने पर आपके चक्र या गर्भावस्था का सारांश, आज के लक्षण और मूड सहित, अपने आप हमारे सर्वर पर जाता है। सर्वर इसे पढ़ सकता है और केवल आपके आमंत्रित पार्टनर के लिए रखता है।',
       }),
       bullet({
-        en: 'E-mail updates carry what is shared to your partner as ordinary e-mail, which we cannot take back.',
-        hi: 'ईमेल अपडेट में साझा की गई बातें आपके पार्टनर को साधारण ईमेल से जाती हैं, जिसे हम वापस नहीं ले सकते।',
+        en: 'A partner always sees your name, when you last synced and, in Pregnancy Mode, your week and due date. Beyond that, they see only what your sharing switches allow.',
+        hi: 'पार्टनर को आपका नाम, आपके पिछले सिंक का समय और, गर्भावस्था मोड में, आपका सप्ताह और प्रसव तिथि हमेशा दिखते हैं। इसके आगे उन्हें केवल वही दिखता है जिसकी अनुमति आपके शेयरिंग स्विच देते हैं।',
+      }),
+      bullet({
+        en: 'Updates and summaries by e-mail reach your partner as ordinary e-mail. Once sent, they cannot be taken back.',
+        hi: 'ईमेल अपडेट और सारांश आपके पार्टनर को साधारण ईमेल से जाते हैं। भेजे जाने के बाद वे वापस नहीं लिए जा सकते।',
       }),
     ],
   },
@@ -129,16 +133,16 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
     title: { en: '6. Data Deletion', hi: '6. डेटा विलोपन' },
     lines: [
       bullet({
-        en: 'Reset All Data erases your records on this phone, except your to-do list and a few settings. While you are signed in, it also deletes your account and its data on our server. That needs a connection; the app tells you if it failed.',
-        hi: "'डेटा रीसेट करें' टू-डू सूची और कुछ सेटिंग्स को छोड़कर इस फ़ोन के रिकॉर्ड मिटाता है। साइन इन होने पर यह सर्वर से आपका खाता और उसका डेटा भी हटाता है। इसके लिए इंटरनेट चाहिए; खाता न हट पाए तो ऐप बता देता है।",
+        en: 'Reset All Data erases your records on this phone, except your to-do list and a few settings. If you are signed in and our server can be reached, it erases your account and its data there too; otherwise it erases only this phone, and tells you so.',
+        hi: "'डेटा रीसेट करें' टू-डू सूची और कुछ सेटिंग्स को छोड़कर इस फ़ोन के रिकॉर्ड मिटाता है। आप साइन इन हों और हमारे सर्वर से संपर्क हो सके, तो वहां से आपका खाता और उसका डेटा भी मिट जाता है; वरना केवल यह फ़ोन साफ़ होता है, और ऐप आपको यह बता देता है।",
       }),
       bullet({
-        en: 'Signing out erases your records on this phone, not on our server. To remove support messages sent while signed out, write to us.',
-        hi: 'साइन आउट करने से रिकॉर्ड इस फ़ोन से मिटते हैं, सर्वर से नहीं। बिना साइन इन भेजे गए सहायता संदेश हटवाने के लिए हमें लिखें।',
+        en: 'Signing out erases your records on this phone, except your to-do list, your profile photo and a few settings. Everything on our server stays, and a partner still sees what you last shared.',
+        hi: 'साइन आउट करने से टू-डू सूची, प्रोफ़ाइल फ़ोटो और कुछ सेटिंग्स को छोड़कर इस फ़ोन के रिकॉर्ड मिट जाते हैं। हमारे सर्वर पर सब कुछ बना रहता है, और पार्टनर को वह दिखता रहता है जो आपने आखिरी बार साझा किया था।',
       }),
       bullet({
-        en: 'Your to-do list, your profile photo and a few settings stay on this phone when you sign out.',
-        hi: 'साइन आउट करने पर टू-डू सूची, प्रोफ़ाइल फ़ोटो और कुछ सेटिंग्स इसी फ़ोन पर रहती हैं।',
+        en: 'To remove support messages that you sent while signed out, write to us.',
+        hi: 'बिना साइन इन भेजे गए सहायता संदेश हटवाने के लिए हमें लिखें।',
       }),
       bullet({
         en: 'Uninstalling the app clears its storage on this phone. Files that you exported stay where you saved them.',
