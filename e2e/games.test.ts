@@ -70,7 +70,7 @@ test('2048 takes a swipe and an arrow key, undoes, and is saved once', async () 
     save.click();
     save.click();
   });
-  await see(exactText(page, 'Dawn in the Quiet Garden • 1 moves'));
+  await see(exactText(page, 'Dawn in the Quiet Garden • 1 move'));
   assert.deepEqual(
     (await sessions(page)).map(({ score }) => score),
     [4],

@@ -84,7 +84,7 @@ describe('the breathing garden', () => {
     press('Complete Session');
     press('Complete Session');
     await settle();
-    see('1 breaths');
+    see('1 breath');
     expect(await GameService.getHistory()).toMatchObject([{ score: 50, durationSeconds: 12 }]);
     expect(tellPet.mock.calls).toEqual([['breathing', { durationSeconds: 12 }]]);
 
@@ -137,7 +137,7 @@ describe('2048', () => {
     await open('cycle_2048');
     drag(screen.getByLabelText(/^Board/), { dx: -40, dy: 0 });
     await settle();
-    see('The Golden Ovulation Bridge • 1 moves');
+    see('The Golden Ovulation Bridge • 1 move');
   });
 });
 
@@ -210,7 +210,7 @@ describe('Flower Match', () => {
 
   it('keeps the fractions of its seconds, and ends although paused', async () => {
     await matchAll();
-    for (const text of ['4×4 · 100% accuracy · 8× streak', '970', '0:06', '1 days', '8m']) see(text);
+    for (const text of ['4×4 · 100% accuracy · 8× streak', '970', '0:06', '1 day', '8m']) see(text);
   });
 
   it('claims no XP for a game that was not saved', async () => {

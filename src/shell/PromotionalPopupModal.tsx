@@ -33,7 +33,7 @@ export function PromotionalPopupModal() {
     PromotionService.dismissForToday(popup);
   };
   return (
-    <PlainSheet isOpen={isOpen} onClose={close} className="px-6 pt-2">
+    <PlainSheet comesUnasked isOpen={isOpen} onClose={close} className="px-6 pt-2">
       <Head popup={popup} onClose={close} />
       <Divider className="mb-3 w-full" />
       <Body popup={popup} onClose={close} />

@@ -2,6 +2,7 @@ import { Check, Pause, Play, RotateCcw, Wind } from 'lucide-react-native';
 import { useState, useSyncExternalStore } from 'react';
 import { View } from 'react-native';
 import { ignoreFailure } from '@/base/failures';
+import { countOf } from '@/base/text';
 import { formatClock } from '@/base/timeFormats';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { petCompanionService } from '@/pet/petCompanionService';
@@ -92,7 +93,7 @@ export function BreathingGardenGame() {
           'बहुत सुंदर। आपका सत्र पूरा हुआ और तनाव हल्का हो गया।',
         ),
         primaryStatLabel: pick('Total Breaths', 'कुल सांसें'),
-        primaryStatValue: `${breaths} ${pick('breaths', 'सांसें')}`,
+        primaryStatValue: pick(countOf(breaths, 'breath'), `${breaths} सांसें`),
         timeTakenFormatted: formatClock(seconds),
       },
       onRecorded() {

@@ -2,6 +2,7 @@ import { CircleCheck, Trophy } from 'lucide-react-native';
 import { startTransition, useState } from 'react';
 import { Animated } from 'react-native';
 import { randomBelow } from '@/base/random';
+import { countOf } from '@/base/text';
 import { formatClock } from '@/base/timeFormats';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { hexWithAlpha } from '@/theme/themes';
@@ -75,7 +76,7 @@ export function BubblePopperGame({ onExitGame }: GameProps) {
       summary: {
         title: pick('Session Complete!', 'सत्र पूरा हुआ!'),
         subtitle: pick(
-          `${final.popped} orbs · Best ${final.bestCombo}× streak`,
+          `${countOf(final.popped, 'orb')} · Best ${final.bestCombo}× streak`,
           `${final.popped} बुलबुले · सर्वश्रेष्ठ ${final.bestCombo}× स्ट्रीक`,
         ),
         primaryStatLabel: pick('Orbs', 'बुलबुले'),

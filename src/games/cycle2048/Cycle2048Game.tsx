@@ -1,5 +1,6 @@
 import { RotateCcw, Sparkles, Undo2 } from 'lucide-react-native';
 import { useEffect } from 'react';
+import { countOf } from '@/base/text';
 import { formatWithUnits } from '@/base/timeFormats';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Card } from '@/ui/display/Card';
@@ -66,7 +67,7 @@ export function Cycle2048Game({ onGestureActiveChange }: GameProps) {
       },
       summary: {
         title: pick('Session Complete!', 'सत्र पूर्ण!'),
-        subtitle: pick(`${chapter.titleEn} • ${moves} moves`, `${chapter.titleHi} • ${moves} चालें`),
+        subtitle: pick(`${chapter.titleEn} • ${countOf(moves, 'move')}`, `${chapter.titleHi} • ${moves} चालें`),
         primaryStatLabel: pick('Highest Tier', 'शीर्ष हार्मोन टाइल'),
         primaryStatValue: String(highest),
         timeTakenFormatted: formatWithUnits(seconds),

@@ -1,5 +1,6 @@
 import { Award, Clock, Flame, RotateCw, Sparkles } from 'lucide-react-native';
 import { useWindowDimensions, View } from 'react-native';
+import { dayCount } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useAccent } from '@/theme/useAccent';
@@ -141,7 +142,7 @@ function ScoreCard({ result }: { result: GameResult }) {
           icon={Flame}
           color={shade('#C2410C', '#FB923C')}
           label={pick('Current Streak', 'वर्तमान स्ट्रीक')}
-          value={`${streakDays} ${pick('days', 'दिन')}`}
+          value={pick(dayCount(streakDays), `${streakDays} दिन`)}
         />
       )}
     </View>

@@ -48,7 +48,8 @@ type NoteEditorProps = Common & {
 
 /** The sheet for a new note and the one for a stored note, each with a form of its own. */
 export function NoteEditor({ isCreating, edited, passphrase, waiting, reopen, ...common }: NoteEditorProps) {
-  // Each opening of the edit sheet starts from the note, but for one that comes with the diary; it is held on while the sheet slides away.
+  // Each opening of the edit sheet starts from the note, but for one that comes with the diary. It is held on
+  // while the sheet slides away.
   const [editing, setEditing] = useState({ opening: 0, opened: edited });
   if (edited && edited !== editing.opened) setEditing({ opening: editing.opening + 1, opened: edited });
   const { opening, opened } = editing;
