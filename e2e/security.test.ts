@@ -101,7 +101,7 @@ test('the home greets her by her new name, and logging out erases the phone', as
   await see(page.getByText(/Meera/));
 
   await openFromMenu(page, /Profile & Security$/);
-  await tapAndSee(page, 'Logout', 'You have no cloud backup. All records on this phone will be erased for good.');
+  await tapAndSee(page, 'Logout', /^You have no cloud backup\. Your profile, logs/);
   await button(page, 'Log Out').tap();
   await seeNo(page.getByText('Profile & Sync'));
   assert.equal(await readRecord(page, STORAGE_KEYS.PERIOD_LOGS), undefined);
@@ -116,7 +116,7 @@ test('signed in, she finds herself on the board, and logging out waits for a bac
 
   await page.route('**/sync/**', (route) => route.abort());
   await button(page, 'Logout').tap();
-  await tapAndSee(page, 'Log Out', 'Your latest changes are not backed up. Signing out erases them.');
+  await tapAndSee(page, 'Log Out', /^You have no cloud backup, and none could be made/);
   assert.ok(await readRecord(page, STORAGE_KEYS.PERIOD_LOGS));
 
   await page.unroute('**/sync/**');

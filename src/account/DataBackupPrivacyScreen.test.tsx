@@ -1,11 +1,11 @@
 import { fakeFiles, offerFileToPicker } from '@test/device/files';
-import { fakeServer, OFFLINE } from '@test/fakeServer';
+import { fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
 import { fill, press } from '@test/forms';
 import { renderInApp, wait } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { STORE_FAILURE, storeRecords } from '@test/storeFaults';
 import { signInAsAsha } from '@test/vaultFixtures';
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { apiService } from '@/api/apiService';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
@@ -86,6 +86,14 @@ it('keeps offering a file that the app was opened with until it is restored', as
   expect(onBackupRestored).toHaveBeenCalledTimes(1);
 });
 
+it('says that a file reaches the cloud backup too, once there is an account', async () => {
+  await show();
+  await press('Restore backup');
+  expect(screen.queryByText(/in your cloud backup/)).toBeNull();
+  await act(signInAsAsha);
+  expect(await screen.findByText(/in your cloud backup/)).toBeTruthy();
+});
+
 it('erases only at the word, tells of a failure, and ends the session', async () => {
   const server = fakeServer();
   const hooks = jest.spyOn(apiService, 'runSessionResetHooks');
@@ -105,6 +113,7 @@ it.each([
   ['confirmed', { body: { success: true } }, false],
   ['refused', { body: { success: false } }, true],
   ['unanswered', OFFLINE, true],
+  ['left hanging', lateAnswer().route, true],
 ])("erases the phone when the account's deletion is %s", async (_, answer, isTold) => {
   fakeServer({ 'DELETE /auth/account': answer });
   await signInAsAsha();
@@ -113,6 +122,7 @@ it.each([
   await press('Reset All Data');
   expect(screen.getByText('Your cloud account and its backup will be deleted too.')).toBeTruthy();
   await erase('DELETE');
+  await wait(15_000);
   expect(await StorageService.getProfile()).toBeNull();
   expect(Boolean(screen.queryByText('Your account may still exist'))).toBe(isTold);
 });

@@ -1,5 +1,6 @@
 import { CalendarDays, CircleCheck, Cloud } from 'lucide-react-native';
 import { View } from 'react-native';
+import { signedInUserOf } from '@/api/accountSession';
 import { apiService } from '@/api/apiService';
 import { StreakService, type StreakState } from '@/games/streakService';
 import { useLanguage } from '@/i18n/LanguageProvider';
@@ -44,10 +45,7 @@ type SectionProps = {
   onRevealButton?: () => void;
 };
 
-async function readUser() {
-  const { user, hasToken } = await apiService.resolveSessionUser();
-  return hasToken ? user : null;
-}
+const readUser = () => apiService.resolveSessionUser().then(signedInUserOf);
 
 const sendStats = () => StreakService.syncStatsToCloud(true);
 

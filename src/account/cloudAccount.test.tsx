@@ -78,7 +78,7 @@ describe('the forms', () => {
 
   it.each<[string, Record<string, FakeReply | Error>, string, string]>([
     ['all goes well', {}, 'Signed in & synced!', 'Synced'],
-    ['the upload fails', { [PUSH]: OFFLINE }, 'Signed in!', 'Changes not synced'],
+    ['the upload fails', { [PUSH]: OFFLINE }, 'Signed in!', 'Not synced yet'],
     ['the download fails', { [PULL]: OFFLINE }, 'Signed in!', 'Backup not restored'],
   ])('tell the truth after a sign-in when %s', async (_, routes, welcome, badge) => {
     const server = serve(routes);

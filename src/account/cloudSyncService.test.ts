@@ -12,6 +12,8 @@ import { StorageService } from '@/storage/storageService';
 import { CloudSyncService } from './cloudSyncService';
 
 const SNAPSHOT = 'GET /sync/pull';
+const REFUSED = { status: 401 };
+const SPOILED = { body: { vault: { encrypted_vault_blob: 'AAAA' } } };
 const JANUARY = { id: '1', startDate: '2024-01-01' };
 const FEBRUARY = { id: '2', startDate: '2024-02-01' };
 const { getSyncState, pushIfDirty, restoreOnEmailLogin, upload } = CloudSyncService;
@@ -73,6 +75,24 @@ describe('the state', () => {
     await apiService.pullVault();
   }
 
+  const importOwnBackup = async () => StorageService.importBackup(await StorageService.exportBackup());
+
+  async function meet(
+    routes: Parameters<typeof fakeServer>[0],
+    ask: () => Promise<unknown> = () => apiService.previewVaultRestore(),
+  ) {
+    fakeServer(routes);
+    await expect(ask()).rejects.toBeDefined();
+  }
+
+  it.each([OFFLINE, REFUSED, { status: 413 }])('stays "never" while the first upload fails with %j', async (answer) => {
+    fakeServer({ [PUSH]: answer });
+    await upload(true);
+    expect(await getSyncState()).toMatchObject({ status: 'never' });
+    await importOwnBackup();
+    expect(await getSyncState()).toMatchObject({ status: 'never' });
+  });
+
   it.each<[string, string, () => unknown]>([
     ['synced', 'a wrong PIN', () => StorageService.recordFailedPinAttempt()],
     ['synced', 'an unlock', () => StorageService.recordAppLockLog('unlocked', '')],
@@ -81,8 +101,20 @@ describe('the state', () => {
     ['synced', 'a restore that follows a failed upload', failThenRestore],
     ['ahead', 'a length she sets', () => StorageService.updateProfile((own) => ({ ...own, avgCycleLength: 22 }))],
     ['ahead', 'a deleted period', () => StorageService.deletePeriodLog('2024-01-01')],
-    ['ahead', 'an unanswered upload', failToUpload],
-    ['ahead', 'an import', async () => StorageService.importBackup(await StorageService.exportBackup())],
+    ['unconfirmed', 'an unanswered upload', failToUpload],
+    ['unconfirmed', 'a session refused anywhere', () => meet({ 'GET /pet': REFUSED }, apiService.getPetCompanion)],
+    ['synced', 'a wrong password', () => meet({ 'POST /auth/login': REFUSED }, () => apiService.login(ASHA.email, ''))],
+    ['unconfirmed', 'a look at a spoiled vault', () => meet({ [PULL]: SPOILED })],
+    ['unconfirmed', 'a reply without a vault', () => meet({ [PULL]: {} })],
+    [
+      'synced',
+      'a spoiled vault that is then replaced',
+      () => meet({ [PULL]: SPOILED, [PUSH]: {} }).then(() => upload()),
+    ],
+    ['never', 'a look at a missing vault', () => meet({ [PULL]: { status: 404 } })],
+    ['synced', 'a look without a connection', () => meet({ [PULL]: OFFLINE })],
+    ['ahead', 'an import whose upload fails', () => importOwnBackup().then(failToUpload)],
+    ['ahead', 'an import', importOwnBackup],
     ['ahead', 'a failed read', () => failReadsOf(STORAGE_KEYS.NOTES)],
   ])('is %s after %s', async (status, _event, happen) => {
     fakeServer({ [PUSH]: { body: { synced_at: SYNCED_AT } } });
@@ -96,7 +128,7 @@ describe('the state', () => {
 });
 
 it.each<[string, string, () => Promise<FakeReply | Error>]>([
-  ['unreadable-vault', 'no key opens it', async () => ({ body: { vault: { encrypted_vault_blob: 'AAAA' } } })],
+  ['unreadable-vault', 'no key opens it', async () => SPOILED],
   ['offline', 'the connection is lost', async () => OFFLINE],
   [
     'offline',

@@ -3,11 +3,13 @@ import { createSingleFlight } from '@/base/singleFlight';
 import { StorageService } from '@/storage/storageService';
 import type { CloudUser } from '@/storage/types';
 import { areDifferentAccounts, cleanEmail, isRealCloudAccount } from './accountEmail';
+import { answerWithin } from './answerWithin';
 import { isSessionRejected } from './apiError';
 import { post } from './requestParts';
 import { RequestPipeline } from './requestPipeline';
 import type { ApiResponse } from './types';
 import { clearVaultKeyCache } from './vault/keyCache';
+import { noteVaultStanding } from './vault/standing';
 
 type AuthFields = {
   token?: string;
@@ -20,9 +22,16 @@ export type AuthReply = ApiResponse<AuthFields>;
 /** `user` is set only for a real account. */
 export type SessionUserResult = { user: CloudUser | null; hasToken: boolean };
 
+/** Who is signed in: a real account whose token the phone still holds. */
+export const signedInUserOf = ({ user, hasToken }: SessionUserResult) =>
+  hasToken && isRealCloudAccount(user) ? user : null;
+
 export type SessionResetHook = () => unknown;
 
 const ME_CACHE_MS = 30_000;
+
+/** She can't leave the sheet until the phone is erased, so the erase doesn't wait long for the server. */
+const WAIT_MS = { logout: 3000, deletion: 15_000 };
 
 /** Who is signed in: the ways in, the ways out, and what the phone keeps or erases on each. */
 export class AccountSession extends RequestPipeline {
@@ -97,14 +106,16 @@ export class AccountSession extends RequestPipeline {
 
   /** Erases the phone, also when the server can't be told. */
   async logout(): Promise<void> {
-    await this.request('/auth/logout', post(undefined, { silent: true })).catch(ignoreFailure);
+    await answerWithin(WAIT_MS.logout, this.request('/auth/logout', post(undefined, { silent: true }))).catch(
+      ignoreFailure,
+    );
     await this.clearSessionAndLocalAccountData();
   }
 
   /** Erases the phone, also when the server refuses. */
   async deleteAccount(): Promise<ApiResponse> {
     try {
-      return await this.request('/auth/account', { method: 'DELETE' });
+      return await answerWithin(WAIT_MS.deletion, this.request('/auth/account', { method: 'DELETE' }));
     } finally {
       await this.clearSessionAndLocalAccountData();
     }
@@ -149,6 +160,11 @@ export class AccountSession extends RequestPipeline {
       // Runs the hook at once and catches both a throw and a later rejection.
       new Promise((resolve) => resolve(hook())).catch(ignoreFailure);
     }
+  }
+
+  /** The account may have been deleted, and its vault with it. */
+  protected override noteRefusedSession(): void {
+    void noteVaultStanding('doubted');
   }
 
   protected override leaveSession(): void {

@@ -121,6 +121,8 @@ export class RequestPipeline {
   /** The place for a breakpoint on failed requests. It writes nothing: even a URL tells of someone's health. */
   logThrottledWarning(_bucket: RateLimitBucket, _url: string, _message: string, _silent: boolean): void {}
 
+  protected noteRefusedSession(): void {}
+
   /** Forgets all that was learned in this session and disowns the requests still under way. */
   protected leaveSession(): void {
     this.sessionNumber += 1;
@@ -153,6 +155,9 @@ export class RequestPipeline {
       if (isSameSession()) this.updateCache(exchange, reply);
       return reply;
     } catch (failure) {
+      // From a form, a 401 means a wrong password or code.
+      const isForm = bucket === 'auth' && init.method === 'POST';
+      if (statusOf(failure) === 401 && !isForm && isSameSession()) this.noteRefusedSession();
       if (statusOf(failure) !== 429) this.logThrottledWarning(bucket, url, messageOf(failure), silent);
       throw readsAsLostConnection(failure) ? connectionError(failure) : failure;
     } finally {

@@ -47,6 +47,13 @@ it('saves only what she changed, beside what a sync brought meanwhile, and inven
   });
 });
 
+it('shows her own card beside the forms when an account is stored without its token', async () => {
+  await StorageService.saveCloudUser({ id: 1, email: 'asha@example.org' });
+  await show();
+  expect(isShown('Cloud Account & Sync')).toBe(true);
+  expect(screen.getByRole('button', { name: 'Edit basic details' })).toBeOnTheScreen();
+});
+
 it('forces a sync at each entry into the leaderboard, where no rank counts as the first', async () => {
   const fetchLeaderboard = jest.spyOn(StreakService, 'fetchLeaderboard');
   await show('leaderboard');

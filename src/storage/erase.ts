@@ -43,6 +43,7 @@ const OTHER_OWNERS_KEYS = [
   '@miravel_gift_claims_v1',
   '@miravel_dismissed_popup_id_date',
   '@miravel_vault_upload_hold',
+  '@miravel_vault_standing',
 ];
 
 /** These outlive an erase; texts put aside from them don't. */

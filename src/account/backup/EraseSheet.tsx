@@ -10,9 +10,10 @@ import { Notice } from '@/ui/display/Notice';
 import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { showGlobalPopup } from '@/ui/overlays/CustomPopupProvider';
 import { MiravelDialog } from '@/ui/overlays/MiravelDialog';
-import { NOT_ERASED } from '../signOut/useSignOut';
+import { NOT_ERASED, TODOS_STAY } from '../signOut/texts';
 
 const WORD = 'DELETE';
+const ERASED = { en: 'Your records are erased for good.', hi: 'आपका डेटा हमेशा के लिए मिट जाएगा।' };
 
 type EraseSheetProps = { visible: boolean; isSignedIn: boolean; onClose: () => void; onErased: () => void };
 
@@ -58,6 +59,7 @@ export function EraseSheet({ visible, isSignedIn, onClose, onErased }: EraseShee
       destructive
       icon={TriangleAlert}
       title={pick('Erase All Data', 'डेटा हटाने की पुष्टि')}
+      description={`${ERASED[language]} ${TODOS_STAY[language]}`}
       errorMessage={hasFailed ? NOT_ERASED[language] : undefined}
       busy={isBusy}
       confirmIcon={Trash2}

@@ -1,8 +1,10 @@
 import { FolderOpen, Lock } from 'lucide-react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { useStoreReload } from '@/storage/useStoreReload';
 import { Field } from '@/ui/controls/Field';
 import { Notice } from '@/ui/display/Notice';
 import { MiravelDialog } from '@/ui/overlays/MiravelDialog';
+import { readHasAccount } from '../signOut/lastBackup';
 import type { PasswordSheetState } from './usePasswordSheet';
 
 const MODES = {
@@ -30,9 +32,16 @@ const MODES = {
   },
 };
 
+const REACHES_CLOUD = {
+  en: 'At the next sync, its older entries also replace the newer ones in your cloud backup and on your other phones.',
+  hi: 'अगले सिंक पर इसके पुराने रिकॉर्ड आपके क्लाउड बैकअप और दूसरे फ़ोनों में भी नए रिकॉर्ड की जगह ले लेंगे।',
+};
+
 export function PasswordSheet({ sheet }: { sheet: PasswordSheetState }) {
   const { language, pick } = useLanguage();
   const { icon, title, label, submit, tone, note } = MODES[sheet.mode];
+  const hasAccount = useStoreReload(readHasAccount);
+  const reachesCloud = sheet.mode === 'restore' && hasAccount;
   return (
     <MiravelDialog
       visible={sheet.isOpen}
@@ -57,7 +66,7 @@ export function PasswordSheet({ sheet }: { sheet: PasswordSheetState }) {
         onChangeText={sheet.type}
         onSubmitEditing={sheet.handlePasswordSheetSubmit}
       />
-      <Notice tone={tone} message={note[language]} />
+      <Notice tone={tone} message={reachesCloud ? `${note[language]} ${REACHES_CLOUD[language]}` : note[language]} />
     </MiravelDialog>
   );
 }

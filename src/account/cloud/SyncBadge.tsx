@@ -8,6 +8,7 @@ const BADGES = {
   synced: { tone: 'success', icon: Check, en: 'Synced', hi: 'सिंक सक्रिय' },
   never: { tone: 'warning', icon: CloudUpload, en: 'Not synced yet', hi: 'अभी सिंक नहीं हुआ' },
   ahead: { tone: 'warning', icon: CloudUpload, en: 'Changes not synced', hi: 'बदलाव सिंक नहीं हुए' },
+  unconfirmed: { tone: 'warning', icon: CloudAlert, en: 'Backup not confirmed', hi: 'बैकअप की पुष्टि नहीं हुई' },
   'restore-owed': { tone: 'warning', icon: CloudAlert, en: 'Backup not restored', hi: 'बैकअप रीस्टोर नहीं हुआ' },
   working: { tone: 'neutral', icon: RefreshCw, en: 'Syncing…', hi: 'सिंक हो रहा है…' },
 };

@@ -1,10 +1,11 @@
+import type { SyncState } from '@/api/vault/syncState';
 import { thenPause } from '@/platform/slices';
 import { StorageService } from '@/storage/storageService';
 import type { CloudUser } from '@/storage/types';
 import { useStoreLoad } from '@/storage/useStoreReload';
 import { CloudSyncService } from '../cloudSyncService';
 
-export type BackupState = 'never' | 'ahead' | 'synced' | 'restore-owed';
+export type BackupState = SyncState['status'] | 'restore-owed';
 
 export type RecordCounts = Record<'periods' | 'daily' | 'notes' | 'appLockLogs', number>;
 

@@ -11,6 +11,7 @@ import { useKeyboardMetrics } from '@/ui/page/useKeyboardMetrics';
 import { FieldLabel } from '@/ui/text/FieldLabel';
 import { CodeInput } from '../entry/CodeInput';
 import { useFieldChain } from '../entry/typing';
+import { TODOS_STAY } from '../signOut/texts';
 import { type FieldSpec, type FormMode, VIEWS } from './formTable';
 import type { AccountFormsState } from './useAccountForms';
 
@@ -79,8 +80,8 @@ export function AccountForms({ forms, onRevealButton }: FormsProps) {
         icon={TriangleAlert}
         title={pick('Use another account?', 'दूसरा खाता इस्तेमाल करें?')}
         description={pick(
-          `The records on this phone belong to ${form.formerOwner}. Signing in with another address erases them here. Whatever that account has not backed up is lost for good.`,
-          `इस फ़ोन का डेटा ${form.formerOwner} का है। दूसरे पते से लॉगिन करने पर वह यहाँ से मिट जाएगा। जिसका बैकअप उस खाते में नहीं है, वह हमेशा के लिए खो जाएगा।`,
+          `The records on this phone belong to ${form.formerOwner}. Signing in with another address erases them here. Whatever that account has not backed up is lost for good. ${TODOS_STAY.en}`,
+          `इस फ़ोन का डेटा ${form.formerOwner} का है। दूसरे पते से लॉगिन करने पर वह यहाँ से मिट जाएगा। जिसका बैकअप उस खाते में नहीं है, वह हमेशा के लिए खो जाएगा। ${TODOS_STAY.hi}`,
         )}
         confirmLabel={pick('Continue', 'जारी रखें')}
         onConfirm={forms.agreeToErase}

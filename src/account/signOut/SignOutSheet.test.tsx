@@ -1,27 +1,34 @@
 import { deferred } from '@test/deferred';
-import { fakeServer } from '@test/fakeServer';
+import { type FakeReply, fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
 import { press } from '@test/forms';
 import { renderInApp, wait } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { STORE_FAILURE, storeRecords } from '@test/storeFaults';
+import { shows } from '@test/texts';
+import { PULL, PUSH, signInAsAsha } from '@test/vaultFixtures';
 import { screen } from '@testing-library/react-native';
+import { apiService } from '@/api/apiService';
+import { petCompanionService } from '@/pet/petCompanionService';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import { CloudSyncService, type UploadResult } from '../cloudSyncService';
 import { SignOutSheet } from './SignOutSheet';
 
-const FAILED: UploadResult = { status: 'failed', reason: 'offline', message: '' };
+const PET_SYNC = 'POST /pet/sync';
+const REFUSED = { status: 401 };
+const SPOILED = { body: { vault: { encrypted_vault_blob: 'AAAA' } } };
 const NOT_BACKED_UP = 'Your latest changes are not backed up. Signing out erases them.';
 const onSignedOut = jest.fn();
-const upload = () => jest.spyOn(CloudSyncService, 'upload');
 const outcome = async () => ({ isErased: !(await StorageService.getProfile()), told: onSignedOut.mock.calls.length });
 
-async function show({ hasAccount = true } = {}) {
-  jest.useFakeTimers();
+async function show({ hasAccount = true, hasSynced = hasAccount }: { hasAccount?: boolean; hasSynced?: boolean } = {}) {
+  jest.useRealTimers();
   onSignedOut.mockClear();
-  fakeServer();
+  const server = fakeServer({ [PUSH]: {} });
   storeRecords({ [STORAGE_KEYS.PROFILE]: SAMPLE_PROFILE });
-  if (hasAccount) await StorageService.saveCloudUser({ id: 1, email: 'asha@example.org' });
+  await (hasAccount ? signInAsAsha() : apiService.setToken(null));
+  if (hasSynced) await apiService.pushVault();
+  jest.useFakeTimers();
   await renderInApp(
     <SignOutSheet
       visible
@@ -32,26 +39,76 @@ async function show({ hasAccount = true } = {}) {
       onSignedOut={onSignedOut}
     />,
   );
+  await wait(100);
+  return server;
 }
 
-it.each([
-  ['Try again', 2],
-  ['Sign out anyway', 1],
-])('erases nothing when the upload fails, until "%s"', async (way, uploads) => {
-  const uploaded = upload().mockResolvedValueOnce(FAILED).mockResolvedValue({ status: 'uploaded' });
-  await show();
-  await press('Leave');
-  expect(screen.getByText(NOT_BACKED_UP)).toBeTruthy();
+/** Sealing and opening a vault go on in slices. */
+async function pressAndWait(name: string) {
+  await press(name);
+  await wait(5000);
+}
+
+it.each(['Try again', 'Sign out anyway'])('erases nothing when the upload fails, until "%s"', async (way) => {
+  const server = await show();
+  await StorageService.saveDailyLog({ date: '2024-01-01', waterMl: 250 });
+  server.routes[PUSH] = OFFLINE;
+  await pressAndWait('Leave');
+  expect(shows(NOT_BACKED_UP)).toBe(true);
   expect(await outcome()).toEqual({ isErased: false, told: 0 });
 
-  await press(way);
+  if (way === 'Try again') server.routes[PUSH] = {};
+  await pressAndWait(way);
   expect(await outcome()).toEqual({ isErased: true, told: 1 });
-  expect(uploaded).toHaveBeenCalledTimes(uploads);
+});
+
+it.each<[string, Record<string, FakeReply | Error>, RegExp]>([
+  ['there is no connection', { [PUSH]: OFFLINE }, /^The server can't be reached/],
+  ['the server fails', { [PUSH]: { status: 500 } }, /^The server has not confirmed/],
+  ['the account is gone', { [PUSH]: REFUSED, 'GET /auth/me': REFUSED }, /or your account was deleted/],
+  ['the vault is spoiled', { [PUSH]: { status: 412 }, [PULL]: SPOILED }, /can't be opened/],
+])('asks the server although nothing has changed, and warns when %s', async (_case, routes, warning) => {
+  Object.assign((await show()).routes, routes);
+  expect(shows('Safe.')).toBe(true);
+  await pressAndWait('Leave');
+  expect(shows(warning)).toBe(true);
+  expect(await outcome()).toEqual({ isErased: false, told: 0 });
+});
+
+it('promises no backup that was never made', async () => {
+  const server = await show({ hasSynced: false });
+  expect([shows('Safe.'), shows(/^You have no cloud backup yet/), shows(/your reminders/)]).toEqual([
+    false,
+    true,
+    true,
+  ]);
+  server.routes[PUSH] = { status: 413 };
+  await pressAndWait('Leave');
+  expect(shows(/^You have no cloud backup, and none could be made/)).toBe(true);
+});
+
+it('sends the companion before the erase, and warns when that fails', async () => {
+  const server = await show();
+  await petCompanionService.selectPet('mimi');
+  await pressAndWait('Leave');
+  expect([shows(/^Your companion/), shows(/only copy/)]).toEqual([true, false]);
+
+  server.routes[PET_SYNC] = ({ body }) => ({ body: { pet: body } });
+  await pressAndWait('Try again');
+  expect(server.requests.filter(({ route }) => route === PET_SYNC).at(-1)?.body).toMatchObject({ selectedPet: 'mimi' });
+  expect(await outcome()).toEqual({ isErased: true, told: 1 });
+});
+
+it('does not wait for a server that never answers the sign-out', async () => {
+  (await show()).routes['POST /auth/logout'] = lateAnswer().route;
+  await pressAndWait('Leave');
+  await wait(3000);
+  expect(await outcome()).toEqual({ isErased: true, told: 1 });
 });
 
 it('erases nothing at an answer that comes after she has cancelled', async () => {
   const answer = deferred<UploadResult>();
-  upload().mockReturnValue(answer.promise);
+  jest.spyOn(CloudSyncService, 'upload').mockReturnValue(answer.promise);
   await show();
   await press('Leave');
   await press('Cancel');

@@ -1,46 +1,51 @@
 import { LogOut, RefreshCw } from 'lucide-react-native';
-import { isRealCloudAccount } from '@/api/accountEmail';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { StorageService } from '@/storage/storageService';
 import { useStoreReload } from '@/storage/useStoreReload';
 import { Button } from '@/ui/controls/Button';
 import { Notice } from '@/ui/display/Notice';
+import { Skeleton } from '@/ui/display/Skeleton';
 import { MiravelDialog } from '@/ui/overlays/MiravelDialog';
+import { Text } from '@/ui/text/Text';
 import { Progress } from '../Progress';
-import { NOT_ERASED, useSignOut } from './useSignOut';
+import { readKnownBackup } from './lastBackup';
+import { IN_NO_BACKUP, NO_PROMISE, NOT_ERASED, RISKS, TODOS_STAY } from './texts';
+import { useSignOut } from './useSignOut';
 
 type SignOutSheetProps = {
   visible: boolean;
   onClose: () => void;
   title: string;
-  /** What signing out means for someone with an account. */
+  /** What signing out means for someone whose backup is there, as far as the phone knows. */
   description: string;
   confirmLabel: string;
   onSignedOut?: () => void;
 };
 
-/** A session that has run out leaves the owner's address behind, and her backup is still there. */
-async function readHasAccount(): Promise<boolean> {
-  const [user, email] = await Promise.all([StorageService.getCloudUser(), StorageService.getAccountOwnerEmail()]);
-  return isRealCloudAccount(user) || isRealCloudAccount({ email });
-}
-
 /** The whole sign-out: the question, the last upload, what to do when that fails, and the erase. */
 export function SignOutSheet({ visible, onClose, title, description, confirmLabel, onSignedOut }: SignOutSheetProps) {
   const { language, pick } = useLanguage();
-  const hasAccount = useStoreReload(readHasAccount, visible);
-  const { step, backUpAndErase, erase, cancel } = useSignOut(() => {
+  const { step, risks, backUpAndErase, erase, cancel } = useSignOut(() => {
     onClose();
     onSignedOut?.();
   });
+  // It compares every record with the last sync, so it is read only while the question shows.
+  const isAsking = visible && step === 'asking';
+  const backup = useStoreReload(async () => (isAsking ? readKnownBackup() : undefined), isAsking);
+  const hasAccount = backup !== 'no-account';
 
   const tryAgain = { confirmLabel: pick('Try again', 'फिर से कोशिश करें'), confirmIcon: RefreshCw };
+  const descriptions = {
+    held: description,
+    none: NO_PROMISE.none[language],
+    doubtful: NO_PROMISE.doubtful[language],
+    'no-account': undefined,
+  };
   const steps = {
     asking: {
-      description: hasAccount ? description : undefined,
-      confirmDisabled: hasAccount === undefined,
+      description: backup && descriptions[backup],
+      confirmDisabled: !backup,
       onConfirm: hasAccount ? backUpAndErase : erase,
-      children: hasAccount !== undefined && <WhatIsLost hasAccount={hasAccount} />,
+      children: backup ? <WhatIsLost hasAccount={hasAccount} /> : <Skeleton className="h-32 rounded-2xl" />,
     },
     uploading: {
       confirmDisabled: true,
@@ -49,16 +54,9 @@ export function SignOutSheet({ visible, onClose, title, description, confirmLabe
     notBackedUp: {
       ...tryAgain,
       destructive: false,
-      onConfirm: backUpAndErase,
-      children: (
-        <Notice
-          tone="destructive"
-          message={pick(
-            'Your latest changes are not backed up. Signing out erases them.',
-            'आपके नए बदलावों का बैकअप नहीं हुआ है। लॉगआउट करने पर वे मिट जाएँगे।',
-          )}
-        />
-      ),
+      // No further try brings a session back.
+      onConfirm: risks.includes('signed-out') ? undefined : backUpAndErase,
+      children: risks.map((risk) => <Notice key={risk} tone="destructive" message={RISKS[risk][language]} />),
       footer: (
         <Button
           label={pick('Sign out anyway', 'फिर भी लॉगआउट करें')}
@@ -96,15 +94,17 @@ export function SignOutSheet({ visible, onClose, title, description, confirmLabe
 }
 
 function WhatIsLost({ hasAccount }: { hasAccount: boolean }) {
-  const { pick } = useLanguage();
+  const { language, pick } = useLanguage();
   const message = hasAccount
-    ? pick(
-        'No backup holds your game progress or the tokens kept on this phone. They will be erased.',
-        'गेम की प्रगति और इस फ़ोन पर रखे टोकन किसी बैकअप में नहीं हैं। वे मिट जाएँगे।',
-      )
+    ? IN_NO_BACKUP[language]
     : pick(
-        'You have no cloud backup. All records on this phone will be erased for good.',
-        'आपका कोई क्लाउड बैकअप नहीं है। इस फ़ोन का सारा डेटा हमेशा के लिए मिट जाएगा।',
+        'You have no cloud backup. Your profile, logs, diary, reminders, companion and game progress will be erased for good.',
+        'आपका कोई क्लाउड बैकअप नहीं है। आपकी प्रोफ़ाइल, लॉग, डायरी, रिमाइंडर, साथी और गेम की प्रगति हमेशा के लिए मिट जाएगी।',
       );
-  return <Notice tone={hasAccount ? 'warning' : 'destructive'} message={message} />;
+  return (
+    <>
+      <Notice tone={hasAccount ? 'warning' : 'destructive'} message={message} />
+      <Text className="text-xs leading-[18px] text-muted-foreground">{TODOS_STAY[language]}</Text>
+    </>
+  );
 }

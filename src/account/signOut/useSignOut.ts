@@ -1,17 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
 import { apiService } from '@/api/apiService';
-import { CloudSyncService } from '../cloudSyncService';
-
-export const NOT_ERASED = {
-  en: "Your records couldn't be erased from this phone. Please try again.",
-  hi: 'इस फ़ोन से आपका डेटा मिटाया नहीं जा सका। कृपया फिर से कोशिश करें।',
-};
+import { makeLastBackup, type Risk } from './lastBackup';
 
 export type SignOutStep = 'asking' | 'uploading' | 'notBackedUp' | 'erasing' | 'notErased';
 
 /** Signing out erases the phone, so her records go to the vault first. `onSignedOut` follows only a whole erase. */
 export function useSignOut(onSignedOut?: () => void) {
   const [step, setStep] = useState<SignOutStep>('asking');
+  const [risks, setRisks] = useState<Risk[]>([]);
   /** The upload whose answer still counts. */
   const awaitedUpload = useRef<Promise<unknown>>(undefined);
   const isErasing = useRef(false);
@@ -35,13 +31,14 @@ export function useSignOut(onSignedOut?: () => void) {
 
   async function backUpAndErase() {
     if (awaitedUpload.current || isErasing.current) return;
-    const upload = CloudSyncService.upload();
+    const upload = makeLastBackup();
     awaitedUpload.current = upload;
     setStep('uploading');
-    const { status } = await upload;
+    const found = await upload;
     if (awaitedUpload.current !== upload) return;
     awaitedUpload.current = undefined;
-    if (status === 'failed') setStep('notBackedUp');
+    setRisks(found);
+    if (found.length > 0) setStep('notBackedUp');
     else await erase();
   }
 
@@ -50,5 +47,5 @@ export function useSignOut(onSignedOut?: () => void) {
     setStep('asking');
   }
 
-  return { step, backUpAndErase, erase, cancel };
+  return { step, risks, backUpAndErase, erase, cancel };
 }

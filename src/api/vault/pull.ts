@@ -5,7 +5,7 @@ import { EMPTY_SYNC_MEMORY, type Fingerprints, type SyncMark, type SyncMemory } 
 import type { VaultBundle } from '@/storage/types';
 import { areDifferentAccounts, normalizeAccountEmail } from '../accountEmail';
 import type { AccountSession } from '../accountSession';
-import { ApiError, messageOf } from '../apiError';
+import { messageOf } from '../apiError';
 import { summarizeVaultDiff } from './diff';
 import { buildAccountVaultPassphrase, computeBundleContentHash, decryptVaultPayload } from './envelope';
 import { areSameFingerprints, fingerprintBundle } from './fingerprints';
@@ -17,7 +17,8 @@ import { assertBundleOwnershipMatches } from './ownership';
 import { resolvePassphraseCandidates } from './passphrases';
 import type { Fields } from './sections';
 import { SessionEndedError, writeInSession } from './sessionGuard';
-import { UnreadableVaultError } from './syncFailure';
+import { noteVaultStanding } from './standing';
+import { EmptyVaultError, standingAfter, UnreadableVaultError } from './syncFailure';
 import type {
   CloudVaultRecord,
   VaultPullOptions,
@@ -58,12 +59,12 @@ async function openVault(vault: CloudVaultRecord, passphrases: string[], ownerEm
   }
 }
 
-async function fetchVault(api: AccountSession, passphrase?: string, silent?: boolean): Promise<FetchedVault> {
+async function downloadVault(api: AccountSession, passphrase?: string, silent?: boolean): Promise<FetchedVault> {
   const isSameSession = api.rememberSession();
   const { vault, vault_secret } = await api.request<VaultPullReply>('/sync/vault/pull', { silent, bypassCache: true });
   if (!isSameSession()) throw new SessionEndedError();
   if (vault_secret) await StorageService.saveVaultSecret(vault_secret);
-  if (!vault?.encrypted_vault_blob) throw new ApiError('No cloud backup found on your account.');
+  if (!vault?.encrypted_vault_blob) throw new EmptyVaultError();
 
   const { user } = await api.resolveSessionUser();
   const expectedOwnerEmail = normalizeAccountEmail(user?.email);
@@ -89,6 +90,16 @@ async function fetchVault(api: AccountSession, passphrase?: string, silent?: boo
     expectedOwnerEmail,
     expectedOwnerUserId: user?.id ?? null,
   };
+}
+
+/** A vault that is missing or won't open is noted, whoever has asked for it. */
+function fetchVault(api: AccountSession, passphrase?: string, silent?: boolean): Promise<FetchedVault> {
+  const isSameSession = api.rememberSession();
+  return downloadVault(api, passphrase, silent).catch(async (failure) => {
+    const standing = standingAfter(failure);
+    if (standing && isSameSession()) await noteVaultStanding(standing);
+    throw failure;
+  });
 }
 
 /** Downloads, opens and checks the vault, and compares it with the phone. Writes no record. */
@@ -163,6 +174,7 @@ export async function pullVault(
   await writeInSession(isSameSession, [
     () => expectedOwnerEmail && StorageService.saveAccountOwnerEmail(expectedOwnerEmail),
     releaseUploads,
+    () => noteVaultStanding('held'),
     // Once more, for the screens that say whether a restore is owed.
     StorageService.notifyListeners,
   ]);

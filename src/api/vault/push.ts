@@ -19,6 +19,7 @@ import { lineageOf, withUpload } from './lineage';
 import { KEY_UNAVAILABLE, resolvePassphraseCandidates } from './passphrases';
 import { pullVault } from './pull';
 import { SessionEndedError, writeInSession } from './sessionGuard';
+import { noteVaultStanding } from './standing';
 import type { VaultPushOptions, VaultPushReply, VaultPushRequest } from './types';
 import { areUploadsOnHold, releaseUploads, UploadOnHoldError } from './uploadHold';
 
@@ -115,6 +116,7 @@ async function upload(
   await writeInSession(isSameSession, [
     () => reply.vault_secret && StorageService.saveVaultSecret(reply.vault_secret),
     () => replaceBackup && releaseUploads(),
+    () => noteVaultStanding('held'),
     () => finishUpload(sentBy, { memory, hash, syncedAt: reply.synced_at || new Date().toISOString() }),
   ]);
   return reply;

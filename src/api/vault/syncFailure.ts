@@ -1,5 +1,6 @@
-import { ApiError, isNetworkError, isSessionRejected } from '../apiError';
+import { ApiError, isNetworkError, isSessionRejected, statusOf } from '../apiError';
 import { SessionEndedError } from './sessionGuard';
+import type { VaultStanding } from './standing';
 import { UploadOnHoldError } from './uploadHold';
 
 export type SyncFailure =
@@ -16,6 +17,19 @@ export type SyncFailure =
 /** The vault arrived whole, and the account's key is known, but it isn't a backup that this account can use. */
 export class UnreadableVaultError extends Error {
   override name = 'UnreadableVaultError';
+}
+
+/** The answer holds no vault, yet doesn't say that there is none: it may not even be our server's. */
+export class EmptyVaultError extends ApiError {
+  constructor() {
+    super('No cloud backup found on your account.');
+  }
+}
+
+/** What a failed download says of the vault, if anything. */
+export function standingAfter(failure: unknown): VaultStanding | undefined {
+  if (statusOf(failure) === 404) return 'none';
+  return failure instanceof UnreadableVaultError || failure instanceof EmptyVaultError ? 'doubted' : undefined;
 }
 
 /** Why `pushVault`, `pullVault` or `previewVaultRestore` has rejected. */

@@ -1,4 +1,5 @@
 import { isRealCloudAccount } from '@/api/accountEmail';
+import { signedInUserOf } from '@/api/accountSession';
 import { apiService } from '@/api/apiService';
 import { StorageService } from '@/storage/storageService';
 import { useStoreLoad, useStoreReload } from '@/storage/useStoreReload';
@@ -25,7 +26,7 @@ export function useShownProfile() {
     birthDate: profile?.birthDate ?? '',
     avatarUri: profile?.avatarUri,
     email,
-    isCloudConnected: Boolean(email || token || session?.hasToken),
+    isCloudConnected: signedInUserOf({ user, hasToken: Boolean(token) }) !== null,
   };
   return { shown, hasFailed, reload };
 }
