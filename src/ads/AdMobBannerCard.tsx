@@ -6,18 +6,17 @@ import { Card } from '@/ui/display/Card';
 import { Label } from '@/ui/text/Label';
 import { AD_REQUEST_OPTIONS, getResolvedBannerUnitId } from './adConfig';
 import { getAdsSdk, initializeAdMob } from './adNetwork';
-import { DirectPromoAdCard } from './DirectPromoAdCard';
+import { DirectPromoAdCard, type DirectPromoAdCardProps } from './DirectPromoAdCard';
 
 const CARD_BORDER = 1;
 
-type BannerCardProps = {
-  compact?: boolean;
+type BannerCardProps = Pick<DirectPromoAdCardProps, 'compact' | 'ownLink'> & {
   /** For a slot that is not as wide as the page's column. */
   slotWidth?: number;
 };
 
 /** A screen's ad slot: the network's banner where one comes, else a house ad. */
-export function AdMobBannerCard({ compact = false, slotWidth }: BannerCardProps) {
+export function AdMobBannerCard({ compact = false, ownLink, slotWidth }: BannerCardProps) {
   const { pick } = useLanguage();
   const { colors } = useTheme();
   const { contentMaxWidth, pageHorizontalPadding } = useResponsiveLayout();
@@ -31,7 +30,7 @@ export function AdMobBannerCard({ compact = false, slotWidth }: BannerCardProps)
     });
   }, [sdk]);
 
-  if (!sdk?.BannerAd || banner === 'failed') return <DirectPromoAdCard compact={compact} />;
+  if (!sdk?.BannerAd || banner === 'failed') return <DirectPromoAdCard compact={compact} ownLink={ownLink} />;
 
   const { BannerAd, BannerAdSize } = sdk;
   return (

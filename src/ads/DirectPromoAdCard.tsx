@@ -16,6 +16,8 @@ export type DirectPromoAdCardProps = {
   compact?: boolean;
   /** Shows the active ad of this id instead of rotating. */
   preferredAdId?: string;
+  /** The link to where the card stands: an ad for that would pass for one of the screen's own buttons. */
+  ownLink?: string;
   /** Replaces the opening of the ad's link. */
   onAdPress?: (ad: CustomAd) => void;
 };
@@ -24,20 +26,20 @@ const findAd = (id: string | undefined) =>
   id ? customAdsService.getAllActiveAds().find((ad) => ad.id === id) : undefined;
 
 /** Picks at once, so that the slot is never empty, and again when the stored ads have been read. */
-function useHouseAd(preferredAdId: string | undefined): CustomAd {
-  const [ad, setAd] = useState(() => findAd(preferredAdId) ?? customAdsService.getRotatedAd());
+function useHouseAd(preferredAdId: string | undefined, ownLink: string | undefined): CustomAd {
+  const [ad, setAd] = useState(() => findAd(preferredAdId) ?? customAdsService.getRotatedAd(ownLink));
 
   useEffect(() => {
     let isShown = true;
     customAdsService.initialize().then(() => {
       if (!isShown) return;
-      const next = preferredAdId ? findAd(preferredAdId) : customAdsService.getRotatedAd();
+      const next = preferredAdId ? findAd(preferredAdId) : customAdsService.getRotatedAd(ownLink);
       if (next) setAd(next);
     });
     return () => {
       isShown = false;
     };
-  }, [preferredAdId]);
+  }, [preferredAdId, ownLink]);
 
   return ad;
 }
@@ -73,10 +75,10 @@ function SponsorLine({ ad }: { ad: CustomAd }) {
   );
 }
 
-export function DirectPromoAdCard({ compact = false, preferredAdId, onAdPress }: DirectPromoAdCardProps) {
+export function DirectPromoAdCard({ compact = false, preferredAdId, ownLink, onAdPress }: DirectPromoAdCardProps) {
   const { isHi } = useLanguage();
   const { colors } = useTheme();
-  const ad = useHouseAd(preferredAdId);
+  const ad = useHouseAd(preferredAdId, ownLink);
   const shown = isHi ? inHindi(ad) : ad;
   const accent = useTone(textOf(ad.accentColor) || 'accent');
   const title = textOf(shown.title);

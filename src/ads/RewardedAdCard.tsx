@@ -1,5 +1,4 @@
 import { CirclePlay, Sparkles } from 'lucide-react-native';
-import { useState } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -7,6 +6,7 @@ import { Button } from '@/ui/controls/Button';
 import { Badge } from '@/ui/display/Badge';
 import { Card } from '@/ui/display/Card';
 import { IconTile } from '@/ui/display/IconTile';
+import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { Haptics } from '@/ui/motion/haptics';
 import { Text } from '@/ui/text/Text';
 import { isAdMobNativeAvailable } from './adNetwork';
@@ -31,7 +31,7 @@ export function RewardedAdCard(props: RewardedAdCardProps) {
 export function RewardedAdOffer({ onRewardEarned, onStatusMessage, ...texts }: RewardedAdCardProps) {
   const { pick } = useLanguage();
   const { colors } = useTheme();
-  const [isBusy, setBusy] = useState(false);
+  const [isBusy, run] = useOneAtATime();
 
   async function runAd() {
     const { rewarded, status, message } = await showRewardedInterstitialAd();
@@ -53,18 +53,13 @@ export function RewardedAdOffer({ onRewardEarned, onStatusMessage, ...texts }: R
     }
   }
 
-  async function watch() {
-    if (isBusy) return;
-    setBusy(true);
-    // Only the reward can fail: the ad layer answers with a result whatever happens.
-    await runAd().catch(() =>
-      onStatusMessage?.(
-        pick("Your bonus couldn't be saved. Please try again.", 'आपका बोनस सहेजा नहीं जा सका। कृपया फिर से कोशिश करें।'),
-        'error',
-      ),
+  // Only the reward can fail: the ad layer answers with a result whatever happens.
+  const tellNotSaved = () =>
+    onStatusMessage?.(
+      pick("Your bonus couldn't be saved. Please try again.", 'आपका बोनस सहेजा नहीं जा सका। कृपया फिर से कोशिश करें।'),
+      'error',
     );
-    setBusy(false);
-  }
+  const watch = () => run(() => runAd().catch(tellNotSaved));
 
   return (
     <Card size="sm" className="rounded-3xl p-4">

@@ -5,7 +5,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { apiService } from '@/api/apiService';
 import { AdMobBannerCard } from './AdMobBannerCard';
 import * as network from './adNetwork';
-import { BUILT_IN_CUSTOM_ADS, type CustomAd } from './builtInAds';
+import { BUILT_IN_CUSTOM_ADS, type CustomAd, GAMES_LINK } from './builtInAds';
 import { customAdsService } from './customAdsService';
 import { DirectPromoAdCard } from './DirectPromoAdCard';
 import { RewardedAdCard } from './RewardedAdCard';
@@ -117,4 +117,16 @@ describe('the ad slot', () => {
     expect(onAdPress).toHaveBeenCalledWith(sparse);
     expect(picks).not.toHaveBeenCalled();
   });
+});
+
+it('never advertises the screen that it stands on', async () => {
+  jest.spyOn(network, 'getAdsSdk').mockReturnValue(null);
+  await renderInApp(
+    <>
+      <AdMobBannerCard compact ownLink={GAMES_LINK} />
+      <AdMobBannerCard compact ownLink={GAMES_LINK} />
+    </>,
+  );
+  await settle();
+  expect([screen.queryByText('Six calm games'), screen.getAllByText('Plain answers').length]).toEqual([null, 2]);
 });

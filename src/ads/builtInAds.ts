@@ -15,6 +15,9 @@ export type CustomAd = {
   active?: boolean;
 };
 
+export const GAMES_LINK = 'miravel://relax';
+export const WELLNESS_LINK = 'miravel://wellness';
+
 const CALM_GAMES: CustomAd = {
   id: 'miravel-calm-games',
   sponsorName: 'Miravel',
@@ -23,7 +26,7 @@ const CALM_GAMES: CustomAd = {
   tagline: 'Six calm games',
   description: 'Six calm games that work offline.',
   callToAction: 'Play',
-  actionUrl: 'miravel://relax',
+  actionUrl: GAMES_LINK,
   badge: 'Ad',
   iconText: '🌸',
   priority: 2,
@@ -38,7 +41,7 @@ const WELLNESS: CustomAd = {
   tagline: 'Plain answers',
   description: 'Plain answers for every phase.',
   callToAction: 'Read',
-  actionUrl: 'miravel://wellness',
+  actionUrl: WELLNESS_LINK,
   badge: 'Ad',
   iconText: '🌿',
   priority: 1,

@@ -46,8 +46,9 @@ export class CustomAdsService {
     return [...this.remoteAds, ...BUILT_IN_CUSTOM_ADS].filter(isActive);
   }
 
-  getRotatedAd(): CustomAd {
-    const ads = this.getAllActiveAds();
+  /** Leaves out the ads that lead to `exceptLink`. */
+  getRotatedAd(exceptLink?: string): CustomAd {
+    const ads = this.getAllActiveAds().filter(({ actionUrl }) => !exceptLink || actionUrl !== exceptLink);
     if (ads.length > 0) this.rotation = (this.rotation + 1) % ads.length;
     return ads[this.rotation] ?? BUILT_IN_CUSTOM_ADS[0];
   }

@@ -1,6 +1,7 @@
 import { RotateCcw } from 'lucide-react-native';
 import { useState } from 'react';
 import { AdMobBannerCard } from '@/ads/AdMobBannerCard';
+import { GAMES_LINK } from '@/ads/builtInAds';
 import { RewardedAdCard } from '@/ads/RewardedAdCard';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
@@ -91,7 +92,7 @@ export function RelaxingGameScreen({ onBack, onOpenGame }: Pick<ScreenNavigation
         onRewardEarned={() => GameService.grantBonusXP(AD_BONUS_XP).finally(reload)}
         onStatusMessage={toast.show}
       />
-      <AdMobBannerCard compact />
+      <AdMobBannerCard ownLink={GAMES_LINK} compact />
       <MiravelDialog
         visible={isAskingToReset}
         onClose={() => setAskingToReset(false)}

@@ -1,5 +1,6 @@
 import { useDeferredValue, useState } from 'react';
 import { AdMobBannerCard } from '@/ads/AdMobBannerCard';
+import { WELLNESS_LINK } from '@/ads/builtInAds';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import { StoryCardModal, type StoryCardPayload } from '@/cycle/storyCard/StoryCardModal';
 import { useLanguage } from '@/i18n/LanguageProvider';
@@ -62,7 +63,7 @@ export function WellnessInsightsScreen({ onBack }: Pick<ScreenNavigationProps, '
             <Animated3DEntrance delay={390} distance={14}>
               <MythSection onShare={setStory} />
             </Animated3DEntrance>
-            <AdMobBannerCard />
+            <AdMobBannerCard ownLink={WELLNESS_LINK} />
           </>
         )}
       </Page>

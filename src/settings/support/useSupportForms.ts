@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { messageOf } from '@/api/apiError';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { StorageService } from '@/storage/storageService';
+import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { Haptics } from '@/ui/motion/haptics';
 import type { Toast } from '@/ui/overlays/useToast';
 import {
@@ -27,7 +28,7 @@ export function useSupportForms(toast: Toast) {
   const [entries, setEntries] = useState({ ticket: NO_ENTRIES, contact: NO_ENTRIES });
   const [category, setCategory] = useState<Category>('sync_issue');
   const [errors, setErrors] = useState<FieldErrors>({});
-  const [isSending, setSending] = useState(false);
+  const [isSending, run] = useOneAtATime();
 
   useEffect(() => {
     readSender().then(({ name, email }) => {
@@ -54,15 +55,15 @@ export function useSupportForms(toast: Toast) {
     setErrors(found);
     if (Object.keys(found).length > 0) return Haptics.warning();
     const { send, sent, notSent } = FORMS[form];
-    setSending(true);
-    await send(entries[form], category).then(
-      () => {
-        change(form, { subject: '', message: '' });
-        toast.success(sent(entries[form].email.trim())[language]);
-      },
-      (failure) => toast.error(messageOf(failure) || notSent[language]),
+    await run(() =>
+      send(entries[form], category).then(
+        () => {
+          change(form, { subject: '', message: '' });
+          toast.success(sent(entries[form].email.trim())[language]);
+        },
+        (failure) => toast.error(messageOf(failure) || notSent[language]),
+      ),
     );
-    setSending(false);
   }
 
   const handleSubmitTicket = () => submitForm('ticket');
