@@ -21,7 +21,10 @@ export const contacts: Contacts = {
   isAvailable: true,
 
   async requestPermission() {
-    const { granted, canAskAgain } = await (await load()).requestPermissionsAsync();
+    const { getPermissionsAsync, requestPermissionsAsync } = await load();
+    // Asking pauses the app, and so brings the lock, even when no prompt shows.
+    const held = await getPermissionsAsync();
+    const { granted, canAskAgain } = held.granted ? held : await requestPermissionsAsync();
     return { granted, canAskAgain };
   },
 

@@ -25,6 +25,15 @@ it('lists each number once, under the first contact that holds it', async () => 
   ]);
 });
 
+it.each([
+  [true, 0],
+  [false, 1],
+])('with the permission granted: %s, asks for it %i times', async (granted, times) => {
+  fakeContacts.permission = { granted, canAskAgain: true };
+  expect(await ContactInviteService.requestContactsPermission()).toEqual(fakeContacts.permission);
+  expect(fakeContacts.timesAsked).toBe(times);
+});
+
 it('takes a failing address book for a refused and empty one', async () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation();
   jest.spyOn(contacts, 'requestPermission').mockRejectedValue(new Error('No activity.'));

@@ -4,6 +4,7 @@ import { fakePackage, fakeState } from './fake';
 
 export const fakeContacts = fakeState(() => ({
   permission: { granted: true, canAskAgain: true },
+  timesAsked: 0,
   addressBook: [] as PhoneContact[],
   hasComposer: true,
   composeResult: 'unknown' as ComposeResult,
@@ -13,7 +14,11 @@ export const fakeContacts = fakeState(() => ({
 fakePackage('expo-contacts', {
   ContactField: { FULL_NAME: 'fullName', GIVEN_NAME: 'givenName', PHONES: 'phones' },
   ContactsSortOrder: { GivenName: 'givenName' },
-  requestPermissionsAsync: async () => fakeContacts.permission,
+  getPermissionsAsync: async () => fakeContacts.permission,
+  async requestPermissionsAsync() {
+    fakeContacts.timesAsked += 1;
+    return fakeContacts.permission;
+  },
   Contact: {
     async getAllDetails() {
       if (!fakeContacts.permission.granted) throw new Error('Missing READ_CONTACTS permission.');
