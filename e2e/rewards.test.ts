@@ -55,6 +55,10 @@ test("a friend's link brings both 50 tokens, and an order whose answer is lost i
   const inviter = await openAt('/rewards-catalog', asha.records);
   await button(inviter, 'Refer').tap();
   const code = await inviter.getByTestId('referral-code').innerText();
+  // A browser that refuses the clipboard, by both of its doors.
+  await inviter.evaluate('navigator.clipboard.writeText = () => Promise.reject(); document.execCommand = () => false');
+  await button(inviter, 'Copy').tap();
+  await see(inviter.getByText(`Couldn't copy the code: ${code}`));
   await button(inviter, 'Invite Contacts').tap();
   await see(inviter.getByText('Contacts need the phone app'));
   await see(sheet(inviter).getByRole('button', { name: 'Share Link' }));

@@ -1,12 +1,8 @@
-const load = () => import('expo-clipboard');
-
-export const clipboard = {
+export type Clipboard = {
   /** Tells whether the text was copied. Never fails. */
-  copy: (text: string): Promise<boolean> =>
-    load()
-      .then((board) => board.setStringAsync(text))
-      .catch(() => false),
+  copy(text: string): Promise<boolean>;
+};
 
-  /** Rejects when the user or the browser refuses. */
-  read: async (): Promise<string> => (await load()).getStringAsync(),
+export const clipboard: Clipboard = {
+  copy: (text) => import('expo-clipboard').then((board) => board.setStringAsync(text)).catch(() => false),
 };

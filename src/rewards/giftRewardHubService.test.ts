@@ -47,6 +47,16 @@ describe('offers', () => {
     expect(offers.filter((offer) => offer.unlocked)).toHaveLength(unlocked);
   });
 
+  it('are credited on the phone when the server keeps her waiting', async () => {
+    await apiService.setToken('asha');
+    const late = lateAnswer();
+    fakeServer({ [CLAIM]: late.route });
+    const claiming = claim('welcome_gift');
+    await late.asked;
+    jest.advanceTimersByTime(6000);
+    expect(await claiming).toMatchObject({ tokensGranted: 5, syncedToServer: false });
+  });
+
   it('give the daily gift once for each local day', async () => {
     expect(await countNotices(() => claim('daily_checkin'))).toBe(1);
     expect(await claim('daily_checkin')).toMatchObject({ alreadyClaimed: true, tokensGranted: 0 });
@@ -143,6 +153,24 @@ describe('redeeming', () => {
     await expect(redeem(1, 15, key)).rejects.toThrow();
     server.routes[REDEEM] = { body: { data: { id: 4 } } };
     expect((await redeem(1, 0, key)).hubState).toMatchObject({ localTokenBalance });
+  });
+
+  it('one item twice sends two keys', async () => {
+    const server = fakeServer({ [REDEEM]: { body: { data: { id: 4 } } } });
+    await redeem(1, 30);
+    await redeem(1, 15);
+    expect(new Set(server.requests.map(({ body }) => body?.idempotency_key)).size).toBe(2);
+  });
+
+  it('orders anew when the order whose answer was lost has been cancelled', async () => {
+    const server = fakeServer({ [REDEEM]: OFFLINE });
+    await expect(redeem(1, 15)).rejects.toThrow();
+    const lostKey = server.requests[0]?.body?.idempotency_key;
+    server.routes[REDEEM] = ({ body }) => ({
+      body: { data: body?.idempotency_key === lostKey ? { id: 4, status: 'cancelled' } : { id: 5, status: 'pending' } },
+    });
+    expect((await redeem(1, 15)).redemption).toEqual({ id: 5, status: 'pending' });
+    expect(petCompanionService.grantBonusReward).toHaveBeenCalledTimes(1);
   });
 });
 

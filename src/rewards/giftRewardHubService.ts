@@ -138,7 +138,7 @@ async function redeemOnServer(item: RewardCatalogItem, key: string, session: Und
     if (status === undefined || status >= 500) session.unansweredOrders.add(key);
     throw failure;
   });
-  if (session.isSameSession()) await grantSideBonus(serverRedemptionBonus(item));
+  if (session.isSameSession() && redemption.status !== 'cancelled') await grantSideBonus(serverRedemptionBonus(item));
   return { redemption, hubState: await GiftRewardHubService.getHubState() };
 }
 
@@ -187,13 +187,16 @@ export const GiftRewardHubService = {
     session.orderKeys.set(item.id, key);
     const canServerPay = item.id < FIRST_BUILT_IN_ITEM_ID && serverTokensAvailable >= item.token_cost;
     // The wallet may have shrunk by this very order; paid locally as well, it would be paid twice.
-    const goesToServer = canServerPay || session.unansweredOrders.has(key);
+    const isRepeat = session.unansweredOrders.has(key);
+    const goesToServer = canServerPay || isRepeat;
     return joinOrStart(session.redemptions, key, async () => {
       const result = await (goesToServer
         ? redeemOnServer(item, key, session)
         : redeemLocally(item, serverTokensAvailable, session));
       session.orderKeys.delete(item.id);
-      return result;
+      // The kept key has fetched an order that she has cancelled since, so this one is still to be placed.
+      const isStillToPlace = isRepeat && result.redemption.status === 'cancelled' && session.isSameSession();
+      return isStillToPlace ? GiftRewardHubService.redeemRewardItem({ item, serverTokensAvailable }) : result;
     });
   },
 

@@ -1,7 +1,7 @@
 import { Clock, Eye, EyeOff, Mail, MailX, Share2, Users } from 'lucide-react-native';
 import { View } from 'react-native';
 import { formatDate } from '@/base/dates';
-import { ignoreFailure } from '@/base/failures';
+import { copyRefused } from '@/i18n/copyRefused';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { share } from '@/platform/share';
 import type { PartnerConnection, ServerId } from '@/storage/types';
@@ -12,6 +12,7 @@ import { Divider } from '@/ui/display/Divider';
 import { IconTile } from '@/ui/display/IconTile';
 import { PanelCard } from '@/ui/display/PanelCard';
 import { useTone } from '@/ui/look/tones';
+import { showGlobalPopup } from '@/ui/overlays/CustomPopupProvider';
 import { FittedLine } from '@/ui/text/FittedLine';
 import { Label } from '@/ui/text/Label';
 import { isShared } from '../permissions';
@@ -85,9 +86,11 @@ export function LinkCard({ link, onDisconnect }: LinkCardProps) {
 }
 
 function CodeBox({ code }: { code: string }) {
-  const { pick } = useLanguage();
+  const { pick, language } = useLanguage();
   const accentText = useTone().text;
   const message = `ZididevOved Partner Code: ${code}. Open the app and connect to view my cycle.`;
+  const tellNotShared = () =>
+    showGlobalPopup({ type: 'warning', title: pick('Not shared', 'शेयर नहीं हुआ'), message: copyRefused(code)[language] });
   return (
     <View className="flex-row items-center gap-3 rounded-2xl bg-secondary px-3.5 py-2.5">
       <View className="min-w-0 flex-1">
@@ -100,7 +103,7 @@ function CodeBox({ code }: { code: string }) {
         size="sm"
         icon={Share2}
         label={pick('Share', 'शेयर')}
-        onPress={() => share.text(message).catch(ignoreFailure)}
+        onPress={() => share.text(message).catch(tellNotShared)}
       />
     </View>
   );

@@ -8,6 +8,7 @@ import { Field } from '@/ui/controls/Field';
 import { Touchable } from '@/ui/controls/Touchable';
 import { Card } from '@/ui/display/Card';
 import { RowLabel } from '@/ui/display/RowLabel';
+import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { useTone } from '@/ui/look/tones';
 import { Haptics } from '@/ui/motion/haptics';
 import { MiravelBottomSheet } from '@/ui/overlays/MiravelBottomSheet';
@@ -44,29 +45,30 @@ type FriendsCodeSheetProps = {
   code: string;
   onChangeCode: (code: string) => void;
   onApplied: () => Promise<void>;
+  onFailed: () => void;
   onClose: () => void;
 };
 
-export function FriendsCodeSheet({ visible, code, onChangeCode, onApplied, onClose }: FriendsCodeSheetProps) {
+export function FriendsCodeSheet({ visible, code, onChangeCode, onApplied, onFailed, onClose }: FriendsCodeSheetProps) {
   const { pick } = useLanguage();
   const toast = useToast();
-  const [isApplying, setApplying] = useState(false);
+  const [isApplying, run] = useOneAtATime();
   const [error, setError] = useState<string>();
   const title = pick('Enter Referral Code', 'रेफरल कोड दर्ज करें');
 
-  async function handleApplyCode() {
-    if (isApplying) return;
+  async function apply() {
     if (code.trim().length < MIN_REFERRAL_CODE_LENGTH) {
       return toast.warning(pick('Enter a valid referral code.', 'मान्य रेफरल कोड दर्ज करें'));
     }
     setError(undefined);
-    setApplying(true);
     await RewardService.applyReferralCode(code.trim()).then(onApplied, (failure) => {
       Haptics.error();
-      setError(messageOf(failure) || 'Unable to apply code.');
+      setError(messageOf(failure) || pick('Unable to apply code.', 'कोड लागू नहीं हो सका।'));
+      onFailed();
     });
-    setApplying(false);
   }
+
+  const handleApplyCode = () => run(apply);
 
   function close() {
     // A refusal would have no sheet left to be seen in.

@@ -70,7 +70,7 @@ it('shares her link; failing that copies the code; failing that shows it', async
   jest.spyOn(clipboard, 'copy').mockResolvedValue(false);
   await tap('Copy');
   expect(screen.getByRole('button', { name: 'Copy' })).toBeOnTheScreen();
-  expect(screen.getAllByText('ASHA2026')).toHaveLength(2);
+  expect(screen.getByText("Couldn't copy the code: ASHA2026")).toBeOnTheScreen();
 });
 
 it("offers a link's code only in an empty field, and sends nothing that is too short", async () => {
@@ -88,6 +88,22 @@ it("offers a link's code only in an empty field, and sends nothing that is too s
   await tap('Apply Referral Code');
   expect(screen.getByTestId('bottom-sheet')).toHaveTextContent(/This referral code is not valid/);
   expect(screen.getByDisplayValue('MEERA1')).toBeOnTheScreen();
+});
+
+it.each([
+  ['is lost', OFFLINE],
+  ['never comes', new Promise<never>(() => {})],
+  ['says that she has used one', { status: 409 }],
+])("reads the page anew when the answer to a friend's code %s", async (_case, answer) => {
+  await RewardService.savePendingReferralCode('bina77');
+  const server = await open();
+  await tap(/Enter Code/);
+  Object.assign(server.routes, { [APPLY]: answer, [SUMMARY]: summary({ was_referred: true }) });
+  await tap('Apply Referral Code');
+  await wait(15_000);
+  await wait(1000);
+  expect(screen.queryByText(/Enter Code|Apply Referral Code|Applying/)).toBeNull();
+  expect(await RewardService.getPendingReferralCode()).toBeNull();
 });
 
 describe('the contacts sheet', () => {

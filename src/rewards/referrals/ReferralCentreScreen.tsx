@@ -41,12 +41,20 @@ export function ReferralCentreScreen({ onBack, onNavigate }: Pick<ScreenNavigati
   const contacts = useContactInvites(invitation);
   const openAccount = () => onNavigate('CloudSync');
 
-  async function showApplied() {
+  async function showApplied(message: string) {
     setCodeSheetOpen(false);
-    toast.success(pick('Referral code applied successfully!', 'रेफरल कोड सफलतापूर्वक लागू हुआ!'));
+    toast.success(message);
     // The catalogue would otherwise open on the cached balance, without her bonus.
     RewardService.getWallet(true).catch(ignoreFailure);
     await load.reload();
+  }
+
+  /** The code may have arrived although its answer didn't, at this try or an earlier one. */
+  async function checkWhetherApplied() {
+    const summary = await RewardService.getReferralSummary(true);
+    if (!summary.was_referred) return;
+    await RewardService.clearPendingReferralCode();
+    await showApplied(pick('A referral code has been applied to your account.', 'आपके खाते पर रेफरल कोड लागू हो चुका है।'));
   }
 
   return (
@@ -62,7 +70,7 @@ export function ReferralCentreScreen({ onBack, onNavigate }: Pick<ScreenNavigati
       {!held && (
         <NothingLoaded
           load={load}
-          fallbackMessage="Unable to load referral details."
+          fallbackMessage={pick('Unable to load referral details.', 'रेफरल की जानकारी लोड नहीं हो सकी।')}
           accountBenefit={pick(
             "With an account you get a referral code of your own, and can enter a friend's.",
             'खाते के साथ आपको अपना रेफरल कोड मिलता है, और आप किसी मित्र का कोड भी दर्ज कर सकती हैं।',
@@ -102,7 +110,8 @@ export function ReferralCentreScreen({ onBack, onNavigate }: Pick<ScreenNavigati
         visible={isCodeSheetOpen}
         code={codeText}
         onChangeCode={setCodeText}
-        onApplied={showApplied}
+        onApplied={() => showApplied(pick('Referral code applied successfully!', 'रेफरल कोड सफलतापूर्वक लागू हुआ!'))}
+        onFailed={() => checkWhetherApplied().catch(ignoreFailure)}
         onClose={() => setCodeSheetOpen(false)}
       />
     </Page>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { WEB_URL } from '@/base/config';
+import { copyRefused } from '@/i18n/copyRefused';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { clipboard } from '@/platform/clipboard';
 import { share } from '@/platform/share';
@@ -21,7 +22,7 @@ export function useInvitation(summary: ReferralSummary | undefined, toast: Toast
 
   async function handleCopyCode() {
     if (!code) return;
-    if (!(await clipboard.copy(code))) return toast.info(code);
+    if (!(await clipboard.copy(code))) return toast.info(copyRefused(code)[language]);
     setCopies((count) => count + 1);
     toast.success(pick('Referral code copied!', 'रेफरल कोड कॉपी हो गया!'));
   }

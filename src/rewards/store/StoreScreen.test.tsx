@@ -74,7 +74,7 @@ it('marks a copied code for a moment, and only when it was copied', async () => 
   const marks = () => within(screen.getByRole('button', { name: 'WARM10' })).UNSAFE_queryAllByType(Check).length;
   jest.spyOn(clipboard, 'copy').mockResolvedValueOnce(false);
   await tap('WARM10');
-  expect(screen.getByText('Promo code: WARM10')).toBeOnTheScreen();
+  expect(screen.getByText("Couldn't copy the code: WARM10")).toBeOnTheScreen();
   expect(marks()).toBe(0);
 
   await tap('WARM10');

@@ -17,7 +17,7 @@ import { BalanceCard, ExpiriesCard, MonthlyCard } from './BalanceCards';
 import { LedgerCard } from './LedgerCard';
 import { RedemptionsCard } from './RedemptionsCard';
 
-const LOAD_FAILED = 'Unable to load wallet.';
+const LOAD_FAILED = { en: 'Unable to load wallet.', hi: 'वॉलेट लोड नहीं हो सका।' };
 
 async function loadWallet() {
   await requireAccount();
@@ -32,7 +32,7 @@ async function loadWallet() {
 }
 
 export function GiftTokenWalletScreen({ onBack, onNavigate }: Pick<ScreenNavigationProps, 'onBack' | 'onNavigate'>) {
-  const { pick } = useLanguage();
+  const { pick, language } = useLanguage();
   const toast = useToast();
   const load = useLoad(loadWallet);
   const localTokens = useStoreReload(GiftRewardHubService.getHubState)?.localTokenBalance ?? 0;
@@ -42,7 +42,7 @@ export function GiftTokenWalletScreen({ onBack, onNavigate }: Pick<ScreenNavigat
 
   async function refresh() {
     const failure = await load.reload();
-    if (failure && held) toast.error(failure.message || LOAD_FAILED);
+    if (failure && held) toast.error(failure.message || LOAD_FAILED[language]);
   }
 
   async function handleCancelRedemption(id: RewardRedemption['id']) {
@@ -91,7 +91,7 @@ export function GiftTokenWalletScreen({ onBack, onNavigate }: Pick<ScreenNavigat
         <>
           <NothingLoaded
             load={load}
-            fallbackMessage={LOAD_FAILED}
+            fallbackMessage={LOAD_FAILED[language]}
             accountBenefit={pick(
               'An account keeps your Gift Tokens in an online wallet, with their history.',
               'खाते के साथ आपके गिफ्ट टोकन और उनका इतिहास ऑनलाइन वॉलेट में रहते हैं।',
