@@ -84,6 +84,9 @@ describe('with the styles of a phone', () => {
         {0}
         <Text style={{ color: 'var(--primary)' }} />
         <Svg className="h-4" />
+        <View className="h-7">
+          <Text adjustsFontSizeToFit>Jul 4</Text>
+        </View>
       </View>
     );
     expect(await faultsIn(careless)).toEqual([
@@ -91,6 +94,7 @@ describe('with the styles of a phone', () => {
       'paddingHorizontal 2 loses to paddingLeft 16',
       'color is var(--primary)',
       '"h-4" doesn\'t reach a RNSVGSvgViewAndroid',
+      'the fitted "Jul 4" stands in a box 28 high',
     ]);
   });
 });

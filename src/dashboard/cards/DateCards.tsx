@@ -75,7 +75,7 @@ function DateCard({ caption, value, detail, icon, look, onPress }: DateCardProps
           {caption}
         </FittedLine>
       </View>
-      <View className="h-7 justify-center">
+      <View className="min-h-7 justify-center">
         <FittedLine
           className={cn('font-extrabold leading-[26px]', isSmallPhone ? 'text-[15px]' : 'text-lg')}
           style={{ color: look.text }}

@@ -10,7 +10,7 @@ export function HintLine({ text, opacity }: { text: string; opacity: Animated.Va
   const lines = useResponsiveLayout().isSmallPhone ? 2 : 1;
   return (
     <Animated.View
-      style={[OWN_LAYER, { opacity, height: 24 * lines, marginVertical: -4 * lines, justifyContent: 'center' }]}
+      style={[OWN_LAYER, { opacity, minHeight: 24 * lines, marginVertical: -4 * lines, justifyContent: 'center' }]}
     >
       <FittedLine
         italic

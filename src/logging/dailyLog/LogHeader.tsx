@@ -55,7 +55,7 @@ function MonthNavigation({ day, onSelect }: MonthProps) {
       >
         <ChevronLeft size={18} color={colors.textSecondary} />
       </Touchable>
-      <View {...swipe} testID="month-title" className="h-10 flex-1 justify-center web:touch-none web:select-none">
+      <View {...swipe} testID="month-title" className="min-h-10 flex-1 justify-center web:touch-none web:select-none">
         <FittedLine
           accessibilityRole="header"
           accessibilityLiveRegion="polite"

@@ -53,7 +53,7 @@ export function PetInteractiveStage(props: PetInteractiveStageProps) {
   return (
     <View
       className="items-center justify-center overflow-hidden rounded-3xl border px-3 py-2.5 web:select-none"
-      style={{ height, borderColor: colors.border }}
+      style={{ minHeight: height, borderColor: colors.border }}
     >
       <PetBackgroundStage themeId={equippedCosmetics.background} accentColor={color} isDark={isDark} />
       <View style={{ marginTop: HEADROOM, width: side, height: side }}>

@@ -10,5 +10,5 @@ export function useStageSize() {
   const { width, isSmallPhone } = useResponsiveLayout();
   const side = clamp(width - 64, 176, 248);
   const hintLines = isSmallPhone ? 2 : 1;
-  return { side, hintLines, height: HEADROOM + side + 22 + hintLines * HINT_LINE_HEIGHT };
+  return { side, hintLines, height: HEADROOM + side + 24 + hintLines * HINT_LINE_HEIGHT };
 }
