@@ -5,6 +5,7 @@ import { SAMPLE_PROFILE } from '@test/sampleData';
 import { storeRecords } from '@test/storeFaults';
 import { expectTexts } from '@test/texts';
 import { act, screen } from '@testing-library/react-native';
+import { addDays } from '@/base/dates';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import type { AppMode, DailyLogs, PeriodLog } from '@/storage/types';
@@ -72,16 +73,29 @@ it.each([
 
 it("doesn't call a pregnant woman's period late", async () => {
   await open([{ id: '1', startDate: '2026-01-20', endDate: '2026-01-24' }], {}, 'mother');
-  await tapEach('Details');
-  expect(screen.queryByText(/d late|Notice|Next period/)).toBeNull();
+  expect(screen.queryByText(/d late|Details|Next period/)).toBeNull();
   expectTexts('Average cycle', 'Today · Selected Day');
+});
+
+it.each([
+  [0, 0, 0, ['—', 'Not measured yet', '—', 'Not measured yet']],
+  [1, 0, 5, ['—', 'Not measured yet', '5 days', 'Typical flow']],
+  [6, 20, 7, ['20 days', 'Shorter than usual', '7 days', 'Typical flow']],
+  [6, 21, 5, ['21 days', 'Normal range', '5 days', 'Typical flow']],
+  [6, 35, 5, ['35 days', 'Normal range', '5 days', 'Typical flow']],
+  [6, 36, 8, ['36 days', 'Longer than usual', '8 days', 'Longer than usual']],
+])('the averages of %i periods, %i days apart and %i long, read %j', async (count, gap, length, texts) => {
+  const starts = Array.from({ length: count }, (_, index) => addDays(JUNE.startDate, -index * gap));
+  await open(starts.map((startDate) => ({ id: startDate, startDate, endDate: addDays(startDate, length - 1) })));
+  const tiles = screen.getAllByText(/^(—|\d+ days|Not measured yet|\w+ than usual|Normal range|Typical flow)$/);
+  expect(tiles.map((tile) => [tile.props.children].flat()[0])).toEqual(texts);
 });
 
 it.each([
   ['2026-06-12', 'Follicular Phase', [JUNE]],
   ['2026-06-21', 'Luteal Phase', [JUNE]], // the day after ovulation
   ['2026-06-29', 'Luteal Phase (PMS)', [JUNE]],
-  ['2026-07-03', 'Follicular Phase', []], // without a period there is no ovulation to count from
+  ['2026-07-03', 'Selected Day', []], // without a period there is nothing to count from
 ])('%s is called "%s"', async (day, label, periods) => {
   await open(periods);
   await tapEach(day);

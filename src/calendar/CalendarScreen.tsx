@@ -59,7 +59,7 @@ export function CalendarScreen({ onNavigate, onOpenDailyLog, logDay }: CalendarS
         </Animated3DEntrance>
         {data.prediction && (
           <Animated3DEntrance delay={160} distance={RISE}>
-            <InsightsCard prediction={data.prediction} profile={data.profile} />
+            <InsightsCard prediction={data.prediction} profile={data.profile} periods={data.periods} />
           </Animated3DEntrance>
         )}
       </Page>

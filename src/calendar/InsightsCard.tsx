@@ -3,9 +3,11 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { formatDate } from '@/base/dates';
 import { dayCount } from '@/base/text';
+import { restingTexts } from '@/cycle/restingTexts';
 import { useLogPalette } from '@/cycle/useLogPalette';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { isCyclePaused } from '@/prediction/cyclePause';
+import { durationsOf, readPeriods } from '@/prediction/history';
 import type { TrackedCycle } from '@/prediction/trackedCycle';
 import type { ConfidenceTier, CyclePrediction } from '@/prediction/types';
 import { useResponsiveLayout } from '@/theme/responsive';
@@ -22,40 +24,61 @@ import { Heading } from '@/ui/text/Heading';
 import { Text } from '@/ui/text/Text';
 
 const CONFIDENCE_TONES: Partial<Record<ConfidenceTier, Tone>> = { high: 'success', moderate: 'warning' };
+const USUAL_CYCLE_DAYS = { from: 21, to: 35 };
+const USUAL_PERIOD_DAYS = { from: 2, to: 7 };
 const TILE = { className: 'justify-between p-3', valueClassName: 'text-[15px] leading-[22px]' };
 
 type InsightsProps = { prediction: CyclePrediction };
 
 /** The current cycle, whatever month is shown. */
-export function InsightsCard({ prediction, profile }: InsightsProps & Pick<TrackedCycle, 'profile'>) {
+export function InsightsCard({
+  prediction,
+  profile,
+  periods,
+}: InsightsProps & Pick<TrackedCycle, 'profile' | 'periods'>) {
   const { t } = useLanguage();
   const [showsDetails, setShowsDetails] = useState(false);
   const expectsPeriod = !isCyclePaused({ profile, prediction });
-  const hasAlert = expectsPeriod && (prediction.pcosAlertFlag || prediction.isLate);
+  const hasAlert = prediction.pcosAlertFlag || prediction.isLate;
   return (
     <PanelCard>
       <View className="flex-row items-center justify-between gap-2">
         <Heading size="sm" className="shrink font-extrabold">
           {t('calendar.cycleInsights')}
         </Heading>
-        <Button
-          label={t('calendar.viewDetails')}
-          trailingIcon={showsDetails ? ChevronUp : ChevronDown}
-          aria-expanded={showsDetails}
-          variant="link"
-          size="sm"
-          haptic="light"
-          className="-my-1.5"
-          onPress={() => setShowsDetails(!showsDetails)}
-        />
+        {expectsPeriod && (
+          <Button
+            label={t('calendar.viewDetails')}
+            trailingIcon={showsDetails ? ChevronUp : ChevronDown}
+            aria-expanded={showsDetails}
+            variant="link"
+            size="sm"
+            haptic="light"
+            className="-my-1.5"
+            onPress={() => setShowsDetails(!showsDetails)}
+          />
+        )}
       </View>
+      {!expectsPeriod && <NoForecast profile={profile} periods={periods} />}
       <View className="gap-2">
         {expectsPeriod && <ForecastTiles prediction={prediction} />}
-        <AverageTiles prediction={prediction} />
+        <AverageTiles prediction={prediction} periods={periods} />
       </View>
-      {showsDetails && hasAlert && <CycleAlert prediction={prediction} />}
-      {showsDetails && <Confidence prediction={prediction} />}
+      {expectsPeriod && showsDetails && hasAlert && <CycleAlert prediction={prediction} />}
+      {expectsPeriod && showsDetails && <Confidence prediction={prediction} />}
     </PanelCard>
+  );
+}
+
+function NoForecast({ profile, periods }: Pick<TrackedCycle, 'profile' | 'periods'>) {
+  const { language, pick } = useLanguage();
+  const { colors } = useTheme();
+  return (
+    <Text className="text-[13px] leading-5" style={{ color: colors.textSecondary }}>
+      {profile?.isPregnancyMode
+        ? pick('Cycle predictions rest during your pregnancy.', 'गर्भावस्था के दौरान चक्र के अनुमान रुके रहते हैं।')
+        : restingTexts(periods.length > 0)[language].description}
+    </Text>
   );
 }
 
@@ -93,24 +116,32 @@ function ForecastTiles({ prediction }: InsightsProps) {
   );
 }
 
-function AverageTiles({ prediction }: InsightsProps) {
+function AverageTiles({ prediction, periods }: InsightsProps & Pick<TrackedCycle, 'periods'>) {
   const { t, pick } = useLanguage();
   const { pms } = useLogPalette();
-  const days = (count: number) => `${count} ${pick('days', 'दिन')}`;
+  // Until they are measured, the prediction's lengths are her settings or the defaults, and no average of anything.
+  const cycleDays = prediction.confidenceTier === 'insufficient' ? undefined : prediction.calculatedAvgCycleLength;
+  const periodDays = durationsOf(readPeriods(periods)).length === 0 ? undefined : prediction.calculatedAvgPeriodLength;
+
+  function describe(days: number | undefined, usual: { from: number; to: number }, usualCaption: string) {
+    if (days === undefined) return { value: '—', caption: pick('Not measured yet', 'अभी मापा नहीं गया') };
+    const value = `${days} ${pick('days', 'दिन')}`;
+    if (days < usual.from) return { value, caption: pick('Shorter than usual', 'सामान्य से छोटा') };
+    return { value, caption: days > usual.to ? pick('Longer than usual', 'सामान्य से लंबा') : usualCaption };
+  }
+
   return (
     <View className="flex-row gap-2">
       <StatTile
         {...TILE}
         label={t('calendar.avgCycle')}
-        value={days(prediction.calculatedAvgCycleLength)}
-        caption={t('calendar.normalRange')}
+        {...describe(cycleDays, USUAL_CYCLE_DAYS, t('calendar.normalRange'))}
         tone={pms.stroke}
       />
       <StatTile
         {...TILE}
         label={t('calendar.avgPeriod')}
-        value={days(prediction.calculatedAvgPeriodLength)}
-        caption={t('calendar.typicalFlow')}
+        {...describe(periodDays, USUAL_PERIOD_DAYS, t('calendar.typicalFlow'))}
       />
     </View>
   );

@@ -127,6 +127,24 @@ it('warns of a late period, but never a pregnant woman', async () => {
   expect(screen.queryAllByText(/Late|Next Period|Fertility|PMS|Log Period/)).toEqual([]);
 });
 
+it.each([
+  ['with no period logged', { [PERIOD_LOGS]: [] }, /^Log your last period/, 'Gentle Care'],
+  [
+    'after a pregnancy',
+    { [PERIOD_LOGS]: [{ id: '1', startDate: '2025-08-21', beforePregnancy: true }] },
+    /^Whenever your period comes/,
+    'Gentle Care',
+  ],
+  ['on the first day of a pregnancy', { [PROFILE]: { ...SAMPLE_PROFILE, appMode: 'mother' } }, 'Set date', 'Pregnancy'],
+])('states no cycle %s, nor does her care card', async (_, records, line, cardTitle) => {
+  await openHome(12, records);
+  expect(screen.getByText(line)).toBeTruthy();
+  await press(/Care Card/);
+  expect(screen.getByText(cardTitle)).toBeTruthy();
+  expect(screen.queryAllByText(/Day \d|Late|Next Period|until period|Ovulation|Phase|PMS/)).toEqual([]);
+  expect(screen.queryAllByText(/pregnan/i).length > 0).toBe(cardTitle === 'Pregnancy');
+});
+
 it.each([1, 4])('ends the running period on its day %i instead of logging it a second time', async (cycleDay) => {
   const running = { id: '7', startDate: addDays(TODAY, 1 - cycleDay), flow: 'heavy' };
   await openHome(cycleDay, { [PERIOD_LOGS]: [running] });

@@ -64,7 +64,7 @@ export function DashboardScreen({ onNavigate, onOpenSidebar }: DashboardScreenPr
               <PregnancyHero dueDate={profile?.pregnancyDueDate} onNavigate={onNavigate} />
             ) : (
               <CycleHero
-                prediction={prediction}
+                cycle={cycle}
                 onNavigate={onNavigate}
                 onLogPeriod={() =>
                   setOverlay({ kind: 'log', includesPeriod: true, period: cycle.runningPeriod, day: todayKey() })

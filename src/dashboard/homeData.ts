@@ -16,6 +16,7 @@ export type DiaryTeaser = Pick<EncryptedNote, 'title' | 'createdAt'>;
 export type HomeCycle = {
   profile: UserProfile | null;
   prediction: CyclePrediction;
+  hasPeriods: boolean;
   /** The period that "Update Period Log" edits. */
   runningPeriod?: PeriodLog;
   latestNote?: DiaryTeaser;
@@ -41,7 +42,13 @@ async function readCycle(
     readLatestOpenNote(),
   ]);
   const prediction = predict(profile, periods);
-  return { profile, prediction, runningPeriod: findRunningPeriod(periods, prediction), latestNote };
+  return {
+    profile,
+    prediction,
+    hasPeriods: periods.length > 0,
+    runningPeriod: findRunningPeriod(periods, prediction),
+    latestNote,
+  };
 }
 
 /** Also keeps the learned lengths and brings the widget up to date. */

@@ -86,6 +86,25 @@ const PREGNANCY: PhaseTexts = {
   },
 };
 
+const WITHOUT_CYCLE: PhaseTexts = {
+  en: {
+    title: 'One Day at a Time',
+    description: 'Water, sleep and a little fresh air go a long way. Be gentle with yourself today.',
+    tip: 'Regular meals with greens, lentils and fruit help keep your strength up.',
+  },
+  hi: {
+    title: 'एक-एक दिन, आराम से',
+    description: 'पानी, नींद और थोड़ी ताज़ी हवा बहुत काम आती है। आज अपने साथ नरमी से पेश आएं।',
+    tip: 'समय पर खाना, जिसमें हरी सब्ज़ियाँ, दाल और फल हों, ताकत बनाए रखता है।',
+  },
+};
+
+function phaseTexts(cycle: HomeCycle): PhaseTexts {
+  const { currentPhase } = cycle.prediction;
+  if (isCyclePaused(cycle)) return cycle.profile?.isPregnancyMode ? PREGNANCY : WITHOUT_CYCLE;
+  return PHASES[isOwnKey(PHASES, currentPhase) ? currentPhase : 'follicular'];
+}
+
 function diaryInsight({ latestNote: note }: HomeCycle, language: AppLanguage) {
   const isHi = language === 'hi';
   if (!note) {
@@ -107,8 +126,7 @@ function diaryInsight({ latestNote: note }: HomeCycle, language: AppLanguage) {
 
 export function insightsFor(cycle: HomeCycle, language: AppLanguage): Insight[] {
   const isHi = language === 'hi';
-  const { currentPhase } = cycle.prediction;
-  const texts = isCyclePaused(cycle) ? PREGNANCY : PHASES[isOwnKey(PHASES, currentPhase) ? currentPhase : 'follicular'];
+  const texts = phaseTexts(cycle);
   const { title, description, tip } = isHi ? texts.hi : texts.en;
   return [
     { id: 'phase', title, description },

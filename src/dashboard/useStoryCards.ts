@@ -21,11 +21,15 @@ export function useStoryCards(cycle: HomeCycle, counts: HomeCounts): Record<'car
     AdventGiftService.getStatus().then((status) => setBonusCoins(status.totalBonusCoins), ignoreFailure);
   }, [themeMode]);
 
+  const { profile, prediction } = cycle;
+  const standing = isCyclePaused(cycle)
+    ? { phaseName: profile?.isPregnancyMode ? pick('Pregnancy', 'गर्भावस्था') : pick('Gentle Care', 'कोमल देखभाल') }
+    : { phaseName: prediction.phaseDisplayName, cycleDay: prediction.currentCycleDay };
+
   return {
     care: {
       type: 'partner',
-      phaseName: isCyclePaused(cycle) ? pick('Pregnancy', 'गर्भावस्था') : cycle.prediction.phaseDisplayName,
-      cycleDay: cycle.prediction.currentCycleDay,
+      ...standing,
       careTip: pick(
         'A little extra warmth, something to drink and some patience go a long way today.',
         'आज थोड़ा ज़्यादा अपनापन, पीने को कुछ गरम और थोड़ा सब्र बहुत काम आएगा।',

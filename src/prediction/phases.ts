@@ -81,4 +81,6 @@ export function describePhase(position: Position, isHi: boolean): Wording & { ph
   return { phase, ...(isHi ? hi : en) };
 }
 
+export const UNTRACKED_WORDING = STAGES.untracked;
+
 export const phaseTitle = (phase: CyclePhase, language: 'en' | 'hi'): string => STAGES[phase][language].title;

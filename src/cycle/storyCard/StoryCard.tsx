@@ -90,12 +90,14 @@ function PartnerBody({ story, isHi }: BodyProps<PartnerStory>) {
       <View className="flex-row items-center gap-2.5">
         <Heart size={26} color={accent} fill={accent} />
         <Print className="shrink text-[28px] font-extrabold leading-10">
-          {`${isHi ? 'दिन' : 'Cycle Day'} ${story.cycleDay}`}
+          {story.cycleDay ? `${isHi ? 'दिन' : 'Cycle Day'} ${story.cycleDay}` : story.phaseName}
         </Print>
       </View>
-      <Print color="#FBCFE8" className="text-base font-semibold">
-        {story.phaseName}
-      </Print>
+      {story.cycleDay ? (
+        <Print color="#FBCFE8" className="text-base font-semibold">
+          {story.phaseName}
+        </Print>
+      ) : null}
       <View className="mt-3 rounded-2xl p-4" style={{ backgroundColor: white(0.1) }}>
         <Print className="font-medium leading-[22px]">{story.careTip}</Print>
       </View>

@@ -1,7 +1,8 @@
 export type PartnerStory = {
   type: 'partner';
   phaseName: string;
-  cycleDay: number;
+  /** Absent while there is no cycle to count; `phaseName` then heads the card. */
+  cycleDay?: number;
   careTip: string;
   festivalGreeting?: string;
 };

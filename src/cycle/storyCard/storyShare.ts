@@ -11,8 +11,10 @@ function storyText(payload: StoryCardPayload): string {
       return `${payload.myth}\n✅ ${payload.fact}\n— Miravel Care 🌸 (${WEB_URL})`;
     case 'streak':
       return `🔥 ${payload.streakDays}-Day Care Streak on Miravel Care! ${WEB_URL}`;
-    case 'partner':
-      return `🌸 Cycle Day ${payload.cycleDay} (${payload.phaseName}) — ${payload.careTip} ${WEB_URL}`;
+    case 'partner': {
+      const { cycleDay, phaseName, careTip } = payload;
+      return `🌸 ${cycleDay ? `Cycle Day ${cycleDay} (${phaseName})` : phaseName} — ${careTip} ${WEB_URL}`;
+    }
   }
 }
 

@@ -1,8 +1,10 @@
 import { HeartHandshake, Pencil, Plus } from 'lucide-react-native';
 import { View } from 'react-native';
 import { CycleRing } from '@/cycle/CycleRing';
+import { RestingRing } from '@/cycle/RestingRing';
+import { restingTexts } from '@/cycle/restingTexts';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import type { CyclePrediction } from '@/prediction/types';
+import { isCyclePaused } from '@/prediction/cyclePause';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
@@ -12,18 +14,23 @@ import { Card } from '@/ui/display/Card';
 import { Glow } from '@/ui/display/Glow';
 import { FittedLine } from '@/ui/text/FittedLine';
 import { Label } from '@/ui/text/Label';
+import type { HomeCycle } from '../homeData';
 import { PhaseChips } from './PhaseChips';
 import type { Navigate } from './pieces';
 
-type CycleHeroProps = Navigate & { prediction: CyclePrediction; onLogPeriod: () => void };
+const RING_SIZE = 220;
 
-export function CycleHero({ prediction, onNavigate, onLogPeriod }: CycleHeroProps) {
-  const { isLate, isPeriodActive, lastPeriodStartDate, phaseDisplayName, phaseDescription } = prediction;
-  const { pick } = useLanguage();
+type CycleHeroProps = Navigate & { cycle: HomeCycle; onLogPeriod: () => void };
+
+export function CycleHero({ cycle, onNavigate, onLogPeriod }: CycleHeroProps) {
+  const { prediction } = cycle;
+  const { isLate, isPeriodActive, phaseDisplayName, phaseDescription } = prediction;
+  const { language, pick } = useLanguage();
   const { colors, isDark } = useTheme();
   const { cardPadding, isSmallPhone } = useResponsiveLayout();
-  // While late, and before the first period, the phase's name is a message that wouldn't end the sentence.
-  const phase = isLate || !lastPeriodStartDate ? pick('Current Cycle', 'मौजूदा चक्र') : phaseDisplayName;
+  const resting = isCyclePaused(cycle) ? restingTexts(cycle.hasPeriods)[language] : undefined;
+  // While late, the phase's name is a message that wouldn't end the sentence.
+  const phase = isLate ? pick('Current Cycle', 'मौजूदा चक्र') : phaseDisplayName;
 
   return (
     <Card className="gap-3 rounded-[28px]" style={{ padding: cardPadding }}>
@@ -31,24 +38,31 @@ export function CycleHero({ prediction, onNavigate, onLogPeriod }: CycleHeroProp
       <View>
         <View className="flex-row items-center gap-2">
           <FittedLine className="flex-1 text-[11px] font-bold leading-4 tracking-wider text-muted-foreground">
-            {pick("YOU'RE IN YOUR", 'आप अपने')}
+            {resting ? pick('YOUR CYCLE', 'आपका चक्र') : pick("YOU'RE IN YOUR", 'आप अपने')}
           </FittedLine>
           <Touchable hitSlop={10} onPress={() => onNavigate('PartnerSharing')}>
             <Badge label={pick('Partner Care', 'पार्टनर केयर')} icon={HeartHandshake} className="py-1" />
           </Touchable>
         </View>
         <FittedLine role="heading" className="text-xl font-extrabold leading-[30px]">
-          {pick(phase, `${phase} में हैं`)}
+          {resting?.title ?? pick(phase, `${phase} में हैं`)}
         </FittedLine>
       </View>
-      <CycleRing prediction={prediction} size={220} showPhaseBadge={false} hideButton />
-      <PhaseChips />
+      {resting ? (
+        <RestingRing size={RING_SIZE} caption={resting.inRing} />
+      ) : (
+        <>
+          <CycleRing prediction={prediction} size={RING_SIZE} showPhaseBadge={false} hideButton />
+          <PhaseChips />
+        </>
+      )}
       <Label
-        numberOfLines={3}
+        numberOfLines={resting ? undefined : 3}
         className="text-center text-[13px] font-medium leading-5"
         style={{ color: colors.textSecondary }}
       >
-        {phaseDescription ||
+        {resting?.description ||
+          phaseDescription ||
           pick(
             'Support your body with rest, nourishment, and hydration.',
             'अपने चक्र चरण के अनुसार ऊर्जा और खानपान का ध्यान रखें।',

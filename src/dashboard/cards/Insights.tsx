@@ -13,8 +13,9 @@ type InsightsProps = Navigate & { cycle: HomeCycle; onOpenForecast: () => void; 
 export function Insights({ cycle, onNavigate, onOpenForecast, onLogSignals }: InsightsProps) {
   const { language, pick } = useLanguage();
   const { accent } = useAccent();
+  const withoutForecast = cycle.profile?.isPregnancyMode ? () => onNavigate('PregnancyMode') : onLogSignals;
   const actions: Record<InsightId, () => void> = {
-    phase: isCyclePaused(cycle) ? () => onNavigate('PregnancyMode') : onOpenForecast,
+    phase: isCyclePaused(cycle) ? withoutForecast : onOpenForecast,
     nutrition: () => onNavigate('WellnessInsights'),
     diary: () => onNavigate('SecretDiary'),
     mindfulness: () => onNavigate('RelaxingGame'),
