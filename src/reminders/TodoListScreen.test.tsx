@@ -3,6 +3,7 @@ import { fakeWidgets } from '@test/device/widgets';
 import { renderInApp, tap, wait } from '@test/render';
 import { failNextWrite, failReadsOf } from '@test/storeFaults';
 import { fireEvent, screen } from '@testing-library/react-native';
+import { DOUBLE_TAP_MS } from '@/ui/lifecycle/useOneAtATime';
 import { NotificationService } from './notificationService';
 import { TodoListScreen } from './TodoListScreen';
 import { TodoService } from './todoService';
@@ -31,6 +32,24 @@ it('adds once on a double tap and keeps what she types meanwhile, also through a
     { title: 'Call Ma', category: 'personal' },
   ]);
   expect(field()).toHaveDisplayValue('Next');
+});
+
+it.each([
+  ['the bin', 'All', 'button', 'Delete: Read', 'Delete: Walk', '1 pending · 0 completed'],
+  ['a tick that takes its row away', 'Pending', 'checkbox', 'Read', 'Walk', '1 pending · 1 completed'],
+  ['a suggestion', 'All', 'button', /Take iron/, 'Delete: Walk', '3 pending · 0 completed'],
+])('a double tap on %s spares the row that slides under her finger', async (_, filter, role, first, next, count) => {
+  await TodoService.addTodo('Walk');
+  await TodoService.addTodo('Read');
+  await open();
+  await tap(filter);
+  await tap(first, role);
+  await tap(next, role);
+  expect(screen.getByText(count)).toBeTruthy();
+
+  await wait(DOUBLE_TAP_MS);
+  await tap(next, role);
+  expect(screen.queryByText(count)).toBeNull();
 });
 
 it('gives her the text back when it was not stored', async () => {

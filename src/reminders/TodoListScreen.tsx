@@ -9,6 +9,7 @@ import { Chip } from '@/ui/controls/Chip';
 import { Card } from '@/ui/display/Card';
 import { EmptyState } from '@/ui/display/EmptyState';
 import { Skeleton } from '@/ui/display/Skeleton';
+import { DOUBLE_TAP_MS, useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
 import { SectionTitle } from '@/ui/text/SectionTitle';
@@ -22,6 +23,9 @@ export function TodoListScreen({ onBack }: Pick<ScreenNavigationProps, 'onBack'>
   const toast = useToast();
   const [todos, actions] = useTodos(toast);
   const [filter, setFilter] = useState(ALL_TODOS);
+  // When a row comes or goes, something else slides under her finger, and must not take a double tap's second half.
+  const [isShifting, shiftRows] = useOneAtATime(DOUBLE_TAP_MS);
+  const pointerEvents = isShifting ? 'none' : 'auto';
 
   const shown = todos?.filter(filter.shows);
   const completed = todos?.filter((todo) => todo.completed).length ?? 0;
@@ -59,16 +63,16 @@ export function TodoListScreen({ onBack }: Pick<ScreenNavigationProps, 'onBack'>
         )}
       </View>
 
-      <View className="gap-2">
+      <View className="gap-2" pointerEvents={pointerEvents}>
         {!shown && <Skeleton className="h-[72px] rounded-2xl" />}
         {shown?.length === 0 && <ClearList />}
         {shown?.map((todo) => (
           <TodoRow
             key={todo.id}
             todo={todo}
-            onToggle={actions.toggle}
+            onToggle={filter === ALL_TODOS ? actions.toggle : (id) => shiftRows(() => actions.toggle(id))}
             onBell={actions.toggleBell}
-            onDelete={actions.remove}
+            onDelete={(id) => shiftRows(() => actions.remove(id))}
           />
         ))}
       </View>
@@ -81,7 +85,7 @@ export function TodoListScreen({ onBack }: Pick<ScreenNavigationProps, 'onBack'>
               key={one.en}
               label={`+ ${one[language]}`}
               size="sm"
-              onPress={() => actions.add(one[language], one.category)}
+              onPress={() => shiftRows(() => actions.add(one[language], one.category))}
             />
           ))}
         </View>
