@@ -9,6 +9,7 @@ import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import { DEFAULT_WIDGET_CONFIG } from '@/storage/widgetPreferences';
 import { WidgetCustomizerScreen } from './WidgetCustomizerScreen';
+import { WIDGET_STYLES } from './widgets/widgetLooks';
 
 const { WIDGET_CONFIG } = STORAGE_KEYS;
 const APPLIED = 'Applied to Home Screen!';
@@ -26,7 +27,7 @@ afterEach(() => jest.useRealTimers());
 it('previews her choices, and saves and sends them only at the button', async () => {
   await open();
   expect(screen.getByText('30 / 28 days (100%)')).toBeTruthy();
-  expect(screen.getByText('Next period in 0 days')).toBeTruthy();
+  expect(screen.getByText('Delayed (1 day)')).toBeTruthy();
   await tap('Fresh Mint', 'radio');
   await tap('Fertility Status Badge', 'switch');
   expect(screen.getByTestId('widget-preview')).toHaveStyle({ backgroundColor: '#ECFDF5' });
@@ -65,10 +66,23 @@ it.each([true, false])('tells how to place a widget only if there are any: %s', 
   expect(screen.queryByText(/aren't part of this version/) === null).toBe(isPresent);
 });
 
-it('keeps the sample figures in pregnancy', async () => {
-  await StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: 'mother' });
+it('counts down as the home does', async () => {
+  await StorageService.savePeriodLogs(samplePeriods('2025-04-05', 1));
   await open();
-  expect(screen.getByText('14 / 28 days (50%)')).toBeTruthy();
+  expect(screen.getByText('Next period in 17 days')).toBeTruthy();
+});
+
+it.each<[string, () => unknown]>([
+  ['Pregnancy', () => StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: 'mother' })],
+  ['Ready to Track', () => StorageService.savePeriodLogs([])],
+])('previews "%s" in every style, and no cycle', async (label, arrange) => {
+  await arrange();
+  await open();
+  for (const { title } of WIDGET_STYLES) {
+    await tap(new RegExp(`^${title}`));
+    expect(screen.getByTestId('widget-preview')).toHaveTextContent(new RegExp(label));
+    expect(screen.getByTestId('widget-preview')).not.toHaveTextContent(/Day \d|\d days?|\d+DAY|Fertile|undefined/);
+  }
 });
 
 it.each([

@@ -3,6 +3,7 @@ import { clamp, roundHalfUp } from '@/base/rounding';
 import { translate } from '@/i18n/translate';
 import type { ShownCycle } from '@/partner/shownCycle';
 import { isCyclePaused } from '@/prediction/cyclePause';
+import { UNTRACKED_WORDING } from '@/prediction/phases';
 import type { CyclePrediction } from '@/prediction/types';
 import type { DailyLogs, PeriodLog, UserProfile, WidgetConfig, WidgetThemeId } from '@/storage/types';
 import { WATER_GOAL_ML, waterAmountMl } from '@/storage/water';
@@ -100,6 +101,10 @@ const frame = ({ config, now }: WidgetSetting) => ({
   calendarToday: now.getDate(),
 });
 
+function countdown({ isLate, daysUntilNextPeriod: days }: CyclePrediction, texts: WidgetTexts) {
+  return isLate ? '' : ([texts.today, texts.tomorrow][days] ?? texts.inDays(days));
+}
+
 function statusLine({ isPeriodActive, isLate, daysLate, daysUntilNextPeriod }: CyclePrediction, texts: WidgetTexts) {
   if (isPeriodActive) return texts.periodActive;
   if (isLate) return texts.late(daysLate);
@@ -111,9 +116,15 @@ function fertility({ currentPhase, isPeriodActive }: CyclePrediction, texts: Wid
   return isPeriodActive ? texts.fertility.low : texts.fertility.normal;
 }
 
+/** What the widgets say where a phase would stand, while there is no cycle to count. */
+export function pausedPhaseName(profile: UserProfile | null, isHindi: boolean): string {
+  const language = isHindi ? 'hi' : 'en';
+  return profile?.isPregnancyMode ? translate(language, 'appMode.motherShort') : UNTRACKED_WORDING[language].title;
+}
+
 export function buildWidgetRecord(cycle: OwnCycle, setting: WidgetSetting): WidgetDataRecord {
   const { prediction, dailyLogs, periodLogs } = cycle;
-  const { nextPeriodDate, ovulationDate, daysUntilNextPeriod } = prediction;
+  const { nextPeriodDate, ovulationDate } = prediction;
   const { config, isHindi, now } = setting;
   const texts = widgetTexts(isHindi);
   const today = dailyLogs[toDateKey(now)];
@@ -131,7 +142,7 @@ export function buildWidgetRecord(cycle: OwnCycle, setting: WidgetSetting): Widg
     widgetTheme,
     progressPercent,
     nextPeriodDate: formatDate(nextPeriodDate, 'MMM d'),
-    nextPeriodCountdown: [texts.today, texts.tomorrow][daysUntilNextPeriod] ?? texts.inDays(daysUntilNextPeriod),
+    nextPeriodCountdown: countdown(prediction, texts),
     ovulationDate: formatDate(ovulationDate, 'MMM d'),
     ovulationStatus: texts.estimated,
     ...fertility(prediction, texts),
@@ -151,7 +162,7 @@ export function buildWidgetRecord(cycle: OwnCycle, setting: WidgetSetting): Widg
   };
   if (config.privacyMode) return { ...record, ...texts.masked, ...MASKED_MARKS };
   if (!isCyclePaused(cycle)) return record;
-  return { ...record, ...NO_CYCLE, phaseName: translate(isHindi ? 'hi' : 'en', 'appMode.motherShort') };
+  return { ...record, ...NO_CYCLE, phaseName: pausedPhaseName(cycle.profile, isHindi) };
 }
 
 /** Overwrites everything of hers that the widgets have kept, but for the to-dos. */
@@ -202,6 +213,7 @@ export function buildPartnerWidgetRecord(cycle: ShownCycle | null, setting: Widg
   const shown: Partial<ShownCycle> = cycle && !setting.config.privacyMode ? cycle : {};
   const { nextPeriod } = shown;
   const noCountdown = cycle && !shown.pregnancy && !shown.isResting ? masked.nextPeriodCountdown : '';
+  const daysLeft = nextPeriod?.isLate ? '' : `${nextPeriod?.daysUntil}d`;
   return {
     ...frame(setting),
     ...sharedNumbers(shown),
@@ -209,6 +221,6 @@ export function buildPartnerWidgetRecord(cycle: ShownCycle | null, setting: Widg
     isPeriod: Boolean(shown.isPeriodActive),
     isLate: Boolean(nextPeriod?.isLate),
     nextPeriodDate: nextPeriod ? formatDate(nextPeriod.date, 'MMM d') : MASKED_DATE,
-    nextPeriodCountdown: nextPeriod ? `${nextPeriod.daysUntil}d` : noCountdown,
+    nextPeriodCountdown: nextPeriod ? daysLeft : noCountdown,
   };
 }

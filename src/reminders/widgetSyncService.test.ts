@@ -34,7 +34,7 @@ describe('her own cycle', () => {
     ['2025-04-01', 'Next period in 13 days', 'in 13 days', 57],
     ['2025-03-20', 'Period expected tomorrow', 'tomorrow', 100],
     ['2025-03-19', 'Period expected today', 'today', 100],
-    ['2025-03-16', 'Delayed (3 days)', 'today', 100],
+    ['2025-03-18', 'Delayed (1 day)', '', 100],
   ])('from %s: "%s", "%s", %i%%', async (start, statusText, nextPeriodCountdown, progressPercent) => {
     expect(await WidgetSyncService.syncWidget(await cycleFrom(start))).toBe(true);
     expect(fakeWidgets.values).toMatchObject({ statusText, nextPeriodCountdown, progressPercent });
@@ -75,6 +75,15 @@ describe('her own cycle', () => {
     await WidgetSyncService.syncWidget(await cycleFrom('2024-11-19'), false, config);
     expect(fakeWidgets.values).toMatchObject({ phaseName, cycleDay: 0, isLate: false, nextPeriodDate: '—' });
     expect(fakeWidgets.values.statusText).not.toMatch(/Delayed/);
+  });
+
+  it.each([
+    ['with no period logged', []],
+    ['after a pregnancy', [{ id: '1', startDate: '2024-06-20', beforePregnancy: true }]],
+  ])('states neither a cycle nor a pregnancy %s', async (_case, periods) => {
+    await StorageService.savePeriodLogs(periods);
+    await WidgetSyncService.syncWidget(calculateCyclePrediction(SAMPLE_PROFILE, periods));
+    expect(fakeWidgets.values).toMatchObject({ phaseName: 'Ready to Track', cycleDay: 0, nextPeriodDate: '—' });
   });
 
   it.each<[string, () => unknown]>([

@@ -1,37 +1,54 @@
 import { Compass, Plus } from 'lucide-react-native';
 import { type ComponentType, use } from 'react';
 import { View } from 'react-native';
+import { dayCount } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { WidgetConfig } from '@/storage/types';
 import { cn } from '@/ui/look/cn';
 import { cycleProgressPercent } from '../widgetRecord';
+import { widgetTexts } from '../widgetTexts';
 import { AccentPill, ClockFace, Palette, Pill, Quiet, Ring, Strong, Track } from './previewPieces';
 import type { PreviewFigures } from './useWidgetChoices';
 import { paletteOf, type WidgetStyle } from './widgetLooks';
 
-type FaceProps = PreviewFigures & { config: WidgetConfig; daysLeft: number; percent: number };
+type FaceProps = PreviewFigures & { config: WidgetConfig; percent: number };
 
-function CycleFace({ day, length, phase, daysLeft, percent, config }: FaceProps) {
-  const { pick } = useLanguage();
+const NO_DAY = '—';
+
+/** A face's own countdown, or the delay in its place. */
+const outlook = (
+  { daysLeft, daysLate }: NonNullable<FaceProps['cycle']>,
+  isHi: boolean,
+  countdown: (days: number) => string,
+) => (daysLate > 0 ? widgetTexts(isHi).late(daysLate) : countdown(daysLeft));
+
+const nextPeriodIn = (days: number) => `Next period in ${dayCount(days)}`;
+
+function CycleFace({ cycle, phase, percent, config }: FaceProps) {
+  const { isHi, pick } = useLanguage();
   return (
     <>
       <View className="flex-row items-center gap-3.5">
         <Ring>
-          <Strong className="text-2xl leading-7">{day}</Strong>
+          <Strong className="text-2xl leading-7">{cycle?.day ?? NO_DAY}</Strong>
           <Quiet className="text-[10px] leading-4">{pick('DAY', 'दिन')}</Quiet>
         </Ring>
         <View className="flex-1 gap-1.5">
           <View className="flex-row flex-wrap gap-1.5">
             <Pill label={phase} />
-            {config.showFertility && <Pill label="Fertile" />}
+            {cycle && config.showFertility && <Pill label="Fertile" />}
           </View>
-          <Strong className="text-sm leading-5">
-            {pick(`Next period in ${daysLeft} days`, `अगला पीरियड ${daysLeft} दिन में`)}
-          </Strong>
+          {cycle && (
+            <Strong className="text-sm leading-5">
+              {outlook(cycle, isHi, pick(nextPeriodIn, widgetTexts(true).expectedIn))}
+            </Strong>
+          )}
           {config.showProgress && (
             <>
               <Track percent={percent} />
-              <Quiet className="text-[11px] leading-4">{`${day} / ${length} days (${percent}%)`}</Quiet>
+              {cycle && (
+                <Quiet className="text-[11px] leading-4">{`${cycle.day} / ${cycle.length} days (${percent}%)`}</Quiet>
+              )}
             </>
           )}
         </View>
@@ -44,7 +61,7 @@ function CycleFace({ day, length, phase, daysLeft, percent, config }: FaceProps)
   );
 }
 
-function DigitalFace({ day, phase, daysLeft, percent, config }: FaceProps) {
+function DigitalFace({ cycle, phase, percent, config }: FaceProps) {
   return (
     <>
       <View className="flex-row items-center gap-3">
@@ -53,8 +70,8 @@ function DigitalFace({ day, phase, daysLeft, percent, config }: FaceProps) {
           <Quiet>Friday, 27 Sept</Quiet>
         </View>
         <View className="flex-1 items-end gap-1">
-          <Pill label={`${phase} • Day ${day}`} />
-          <Quiet className="text-right">{`${daysLeft} days left`}</Quiet>
+          <Pill label={cycle ? `${phase} • Day ${cycle.day}` : phase} />
+          {cycle && <Quiet className="text-right">{outlook(cycle, false, (days) => `${dayCount(days)} left`)}</Quiet>}
         </View>
       </View>
       {config.showProgress && <Track percent={percent} />}
@@ -66,31 +83,32 @@ function DigitalFace({ day, phase, daysLeft, percent, config }: FaceProps) {
   );
 }
 
-function AnalogFace({ day, phase, daysLeft }: FaceProps) {
+function AnalogFace({ cycle, phase }: FaceProps) {
   return (
     <>
       <ClockFace />
       <Quiet className="mt-1">Friday, 27 September</Quiet>
-      <Strong className="text-xl leading-7">{`Day ${day}`}</Strong>
+      {cycle && <Strong className="text-xl leading-7">{`Day ${cycle.day}`}</Strong>}
       <Pill label={phase} />
-      <Quiet className="text-center">{`Next period in ${daysLeft} days`}</Quiet>
+      {cycle && <Quiet className="text-center">{outlook(cycle, false, nextPeriodIn)}</Quiet>}
     </>
   );
 }
 
-function MiniFace({ day, phase }: FaceProps) {
+function MiniFace({ cycle, phase }: FaceProps) {
   const { pick } = useLanguage();
   return (
     <>
-      <Strong className="text-[44px] leading-[52px]">{day}</Strong>
+      <Strong className="text-[44px] leading-[52px]">{cycle?.day ?? NO_DAY}</Strong>
       <Quiet className="text-[10px] leading-4">{pick('DAY OF CYCLE', 'चक्र का दिन')}</Quiet>
       <Pill label={phase} className="mt-2" />
     </>
   );
 }
 
-function BarFace({ daysLeft }: FaceProps) {
-  const { pick } = useLanguage();
+function BarFace({ cycle, phase }: FaceProps) {
+  const { isHi, pick } = useLanguage();
+  const inDays = (days: number) => pick(`In ${dayCount(days)}`, `${days} दिनों में`);
   return (
     <>
       <Compass size={26} color={use(Palette).accentColor} />
@@ -98,7 +116,7 @@ function BarFace({ daysLeft }: FaceProps) {
         <Strong className="text-sm leading-5">10:42 AM</Strong>
         <Quiet className="text-[11px] leading-4">Fri, 27 Sep</Quiet>
       </View>
-      <Pill label={pick(`In ${daysLeft} days`, `${daysLeft} दिनों में`)} className="shrink" />
+      <Pill label={cycle ? outlook(cycle, isHi, inDays) : phase} className="shrink" />
       <AccentPill label={pick('+ Log', '+ लॉग')} className="px-2.5" />
     </>
   );
@@ -117,7 +135,7 @@ type WidgetPreviewProps = { styleId: WidgetStyle['id']; config: WidgetConfig; fi
 export function WidgetPreview({ styleId, config, figures }: WidgetPreviewProps) {
   const { Face, shape } = FACES[styleId];
   const palette = paletteOf(config.theme);
-  const { day, length } = figures;
+  const { cycle } = figures;
 
   return (
     <Palette value={palette}>
@@ -127,12 +145,7 @@ export function WidgetPreview({ styleId, config, figures }: WidgetPreviewProps) 
         className={cn('max-w-sm rounded-3xl p-4 shadow-sm', shape)}
         style={{ backgroundColor: palette.cardBg, borderColor: palette.cardBorder, borderWidth: 1.5 }}
       >
-        <Face
-          {...figures}
-          config={config}
-          daysLeft={Math.max(0, length - day)}
-          percent={cycleProgressPercent(day, length)}
-        />
+        <Face {...figures} config={config} percent={cycle ? cycleProgressPercent(cycle.day, cycle.length) : 0} />
       </View>
     </Palette>
   );

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ignoreFailure } from '@/base/failures';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { isCyclePaused } from '@/prediction/cyclePause';
 import { resolveAppMode } from '@/storage/profile';
 import { StorageService } from '@/storage/storageService';
 import type { WidgetConfig } from '@/storage/types';
@@ -9,18 +10,29 @@ import { useTimer } from '@/ui/lifecycle/clock';
 import { Haptics } from '@/ui/motion/haptics';
 import type { Toast } from '@/ui/overlays/useToast';
 import { readCycle } from '../readCycle';
+import { pausedPhaseName } from '../widgetRecord';
 import { WidgetSyncService } from '../widgetSyncService';
 
-export type PreviewFigures = { day: number; length: number; phase: string };
+/** Without a cycle to count there is only the word that stands for the phase. */
+export type PreviewFigures = { phase: string; cycle?: Record<'day' | 'length' | 'daysLeft' | 'daysLate', number> };
 
-const SAMPLE_FIGURES: PreviewFigures = { day: 14, length: 28, phase: 'Follicular' };
+const SAMPLE_FIGURES: PreviewFigures = {
+  phase: 'Follicular',
+  cycle: { day: 14, length: 28, daysLeft: 14, daysLate: 0 },
+};
 const APPLIED_MS = 3000;
 
 async function readFigures(isHi: boolean): Promise<PreviewFigures> {
   const cycle = await readCycle(isHi).catch(ignoreFailure);
-  if (!cycle || resolveAppMode(cycle.profile) !== 'period') return SAMPLE_FIGURES;
-  const { currentCycleDay, calculatedAvgCycleLength, phaseDisplayName } = cycle.prediction;
-  return { day: currentCycleDay, length: calculatedAvgCycleLength, phase: phaseDisplayName };
+  if (!cycle || resolveAppMode(cycle.profile) === 'partner') return SAMPLE_FIGURES;
+  if (isCyclePaused(cycle)) return { phase: pausedPhaseName(cycle.profile, isHi) };
+  const {
+    currentCycleDay: day,
+    calculatedAvgCycleLength: length,
+    daysUntilNextPeriod: daysLeft,
+    daysLate,
+  } = cycle.prediction;
+  return { phase: cycle.prediction.phaseDisplayName, cycle: { day, length, daysLeft, daysLate } };
 }
 
 /** Null when the read fails. A damaged config gives the defaults, so that saving repairs it. */
