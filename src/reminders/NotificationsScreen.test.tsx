@@ -4,6 +4,7 @@ import { fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
 import { renderInApp, tap, wait } from '@test/render';
 import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
 import { failNextWrite } from '@test/storeFaults';
+import { expectTexts } from '@test/texts';
 import { fireEvent, screen } from '@testing-library/react-native';
 import { apiService } from '@/api/apiService';
 import { links } from '@/platform/links';
@@ -118,6 +119,23 @@ describe('the reminders', () => {
 
     await tap('Turn off all reminders');
     expect(row('Late alert')).not.toBeChecked();
+    expect(fakeNotifications.scheduled.size).toBe(0);
+  });
+
+  it('words the late alert for the morning on which it comes', async () => {
+    await NotificationService.setPrivacyMode(false);
+    await StorageService.savePeriodLogs(samplePeriods('2025-03-16', 1));
+    await openReminders();
+    await tap('Late alert', 'switch');
+    expect(fakeNotifications.scheduled.get(NOTIF_IDS.LATE_PERIOD_ALERT)?.content.title).toBe('Period 4 Days Late');
+  });
+
+  it('counts no reminder that rests, and says why it does', async () => {
+    await StorageService.savePeriodLogs([{ id: '1', startDate: '2024-06-20', beforePregnancy: true }]);
+    await openReminders();
+    await tap('Period reminder', 'switch');
+    expect(row('Period reminder')).toBeChecked();
+    expectTexts('0 scheduled', 'Cycle alerts begin once you log a period.', 'Turn off all reminders');
     expect(fakeNotifications.scheduled.size).toBe(0);
   });
 

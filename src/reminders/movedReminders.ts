@@ -1,6 +1,13 @@
 import { addDays, daysBetween } from '@/base/dates';
 import type { CyclePrediction } from '@/prediction/types';
-import { latePeriodAlert, NOTIF_IDS, ovulationReminder, periodReminder, type Reminder } from './reminderCatalog';
+import {
+  latePeriodAlert,
+  NEUTRAL_TITLE,
+  NOTIF_IDS,
+  ovulationReminder,
+  periodReminder,
+  type Reminder,
+} from './reminderCatalog';
 import {
   firstLateAlertTime,
   LEAD_MS,
@@ -27,22 +34,25 @@ function onlyOn(day: Date, reminder: Reminder, armedFor: Date | null): Fate {
   return isAt(reminder.triggerDate, morningOf(day)) ? reminder : 'rests';
 }
 
-function lateAlertFor(expectedDate: Date, armedFor: Date | null, now: Date): Fate {
+function lateAlertFor(expectedDate: Date, armedFor: Date | null, armedTitle: string, now: Date): Fate {
   const first = firstLateAlertTime(expectedDate);
   // A delay that began while the alert rested, as in a pregnancy, is none.
   if (!armedFor && first <= now) return 'rests';
   // She has been told of this delay; saying it again every morning would only worry her.
   if (armedFor && first <= armedFor && armedFor <= now) return 'stays';
   const time = new Date(Math.max(first.getTime(), nextLateAlertTime(now).getTime()));
-  return isAt(armedFor, time) ? 'stays' : latePeriodAlert(expectedDate, daysBetween(expectedDate, time), time);
+  const alert = latePeriodAlert(expectedDate, daysBetween(expectedDate, time), time);
+  // The title holds the days late, which may be wrong although the time is right.
+  return isAt(armedFor, time) && [alert.title, NEUTRAL_TITLE].includes(armedTitle) ? 'stays' : alert;
 }
 
-function fateOf({ identifier, triggerDate, isResting }: ScheduledReminderRecord, dates: CycleDates, now: Date): Fate {
+function fateOf(record: ScheduledReminderRecord, dates: CycleDates, now: Date): Fate {
+  const { identifier, title, triggerDate, isResting } = record;
   const { nextPeriodDate, ovulationDate } = dates;
   const armedFor = isResting ? null : new Date(triggerDate ?? 0);
   // Worked out anew in its last minute, a reminder would be put off and never come.
   if (armedFor && armedFor > now && armedFor.getTime() - now.getTime() <= LEAD_MS) return 'stays';
-  if (identifier === LATE_PERIOD_ALERT) return lateAlertFor(nextPeriodDate, armedFor, now);
+  if (identifier === LATE_PERIOD_ALERT) return lateAlertFor(nextPeriodDate, armedFor, title, now);
   if (identifier === OVULATION_REMINDER) return onlyOn(ovulationDate, ovulationReminder(ovulationDate, now), armedFor);
   const reminder = periodReminder(nextPeriodDate, PERIOD_REMINDER_DAYS_BEFORE, now);
   return onlyOn(addDays(nextPeriodDate, -PERIOD_REMINDER_DAYS_BEFORE), reminder, armedFor);

@@ -3,6 +3,7 @@ import { PUSH_PROJECT_ID } from '@/base/config';
 import { ignoreFailure } from '@/base/failures';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { type Notifications, notifications } from '@/platform/notifications';
+import { isCyclePaused } from '@/prediction/cyclePause';
 import { readPeriods } from '@/prediction/history';
 import { predictCycle } from '@/prediction/predictCycle';
 import { resolveAppMode } from '@/storage/profile';
@@ -235,7 +236,8 @@ export const NotificationService = {
 
     const periods = resolveAppMode(profile) === 'mother' ? [] : readPeriods(await StorageService.readPeriodLogs());
     const now = new Date();
-    const dates = periods.length > 0 ? predictCycle(profile, periods, now, false) : null;
+    const prediction = predictCycle(profile, periods, now, false);
+    const dates = isCyclePaused({ profile, prediction }) ? null : prediction;
     const { moved, restingIds } = movedReminders(records, dates, now);
     for (const id of restingIds) await scheduleBook.rest(await NotificationService.getNotificationsModule(), id);
 
@@ -267,5 +269,8 @@ apiService.registerSessionResetHook(() => void NotificationService.resetSessionN
 /** Sets the notifications up and keeps the cycle reminders in step with the records. Returns the call that stops it. */
 export function startReminders(): () => void {
   void NotificationService.initialize();
+  NotificationService.getNotificationsModule()
+    .then((phone) => phone && scheduleBook.handOverAgain(phone))
+    .catch(ignoreFailure);
   return followRecords(() => NotificationService.rearmCycleReminders());
 }

@@ -113,6 +113,10 @@ describe('re-arming', () => {
     await advanceClock();
     expect(armedFor(LATE_PERIOD_ALERT)).toBe('2025-01-27 10:00');
     expect(fakeNotifications.scheduled.get(LATE_PERIOD_ALERT)?.content.title).toBe('Period 4 Days Late');
+
+    await StorageService.updatePeriodLogs(() => samplePeriods('2024-12-24', 1));
+    await advanceClock();
+    expect(fakeNotifications.scheduled.get(LATE_PERIOD_ALERT)?.content.title).toBe('Period 6 Days Late');
   });
 
   it('leaves a reminder alone in its last minute', async () => {
@@ -151,6 +155,20 @@ describe('re-arming', () => {
   });
 });
 
+describe('a new start', () => {
+  it.each([true, false])('hands the phone what has yet to ring, once; after a force stop: %s', async (wasForced) => {
+    await NotificationService.scheduleTodoReminder('a', 'Buy pads', 7, 30);
+    setClock('2025-01-20T12:00');
+    expect(fireDue()).toHaveLength(1);
+    const pending = new Map(fakeNotifications.scheduled);
+    stop();
+    if (wasForced) fakeNotifications.scheduled.clear();
+    stop = startReminders();
+    await advanceClock();
+    expect(fakeNotifications.scheduled).toEqual(pending);
+  });
+});
+
 describe('resting', () => {
   const armed = () => [...fakeNotifications.scheduled.keys()].sort();
   const switchedOn = async () => (await NotificationService.getScheduled()).length;
@@ -182,6 +200,15 @@ describe('resting', () => {
     expect([armed(), await switchedOn()]).toEqual([[], 3]);
     await logPeriod('2025-01-01');
     expect([PERIOD_REMINDER, LATE_PERIOD_ALERT].map(armedFor)).toEqual(['2025-01-27 09:00', '2025-01-30 10:00']);
+  });
+
+  it('counts from no period that a pregnancy has followed, and wakes none at a new start', async () => {
+    await StorageService.updatePeriodLogs((logs) => logs.map((log) => ({ ...log, beforePregnancy: true })));
+    await advanceClock();
+    stop();
+    stop = startReminders();
+    await advanceClock();
+    expect([armed(), await switchedOn()]).toEqual([[], 3]);
   });
 
   it('silences the cycle through a pregnancy, and calls its months no delay afterwards', async () => {

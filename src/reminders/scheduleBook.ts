@@ -1,7 +1,8 @@
 import { ignoreFailure } from '@/base/failures';
 import { createTaskQueue } from '@/base/taskQueue';
 import type { DailyTime, Notifications } from '@/platform/notifications';
-import { changeRecord, inspectRecord, readRecordOr, removeRecord, writeRecord } from '@/storage/records';
+import { readIntactRecord } from '@/storage/cycleRecords';
+import { changeRecord, readRecordOr, removeRecord, writeRecord } from '@/storage/records';
 import { NOTIF_CHANNEL_REMINDERS, NOTIFICATION_COLOR } from './notificationChannels';
 import type { ReminderScheduleRequest } from './reminderCatalog';
 import { computeFutureDateTrigger, DAILY_LOG_TIME, TODO_TIME } from './reminderTimes';
@@ -29,12 +30,7 @@ const inOrder = createTaskQueue();
 const read = () => readRecordOr<ScheduledReminderRecord[]>(KEY, []);
 
 /** For acting on what the list lacks: rejects where `read` would give an empty one for any trouble. */
-async function readOrFail(): Promise<ScheduledReminderRecord[]> {
-  const found = await inspectRecord<ScheduledReminderRecord[]>(KEY, Array.isArray);
-  if (found.status === 'none') return [];
-  if (found.status === 'value') return found.value;
-  throw new Error('The list of reminders could not be read.');
-}
+const readOrFail = async () => (await readIntactRecord<ScheduledReminderRecord[]>(KEY, Array.isArray)) ?? [];
 
 const find = async (identifier: string) => (await read()).find((record) => record.identifier === identifier);
 
@@ -46,7 +42,6 @@ const replace = (identifier: string, replacements: ScheduledReminderRecord[]) =>
 
 async function handToPhone(phone: Notifications, request: ReminderScheduleRequest): Promise<string | null> {
   const { identifier, title, body, type, daily, triggerDate = new Date() } = request;
-  await phone.cancel(identifier).catch(ignoreFailure);
   try {
     const look = { channelId: NOTIF_CHANNEL_REMINDERS, color: NOTIFICATION_COLOR };
     const time = daily ?? { date: computeFutureDateTrigger(triggerDate) };
@@ -60,6 +55,7 @@ async function handToPhone(phone: Notifications, request: ReminderScheduleReques
 async function place(phone: Notifications, request: ReminderScheduleRequest): Promise<boolean> {
   const { identifier, title, body, type, daily } = request;
   const triggerDate = daily ? undefined : request.triggerDate?.toISOString();
+  await phone.cancel(identifier).catch(ignoreFailure);
   const nativeNotificationId = await handToPhone(phone, request);
   if (!nativeNotificationId) return false;
   const scheduledAt = new Date().toISOString();
@@ -75,6 +71,8 @@ function pendingRequest(record: ScheduledReminderRecord): ReminderScheduleReques
   if (!triggerDate) return { ...texts, daily: record.daily ?? (type === 'daily-log' ? DAILY_LOG_TIME : TODO_TIME) };
   return isResting || new Date(triggerDate) <= new Date() ? null : { ...texts, triggerDate: new Date(triggerDate) };
 }
+
+export const isPending = (record: ScheduledReminderRecord): boolean => pendingRequest(record) !== null;
 
 /** Keeps the phone's schedules and the stored list of them in step. */
 export const scheduleBook = {
@@ -96,6 +94,15 @@ export const scheduleBook = {
       if (!record) return;
       await phone?.cancel(record.nativeNotificationId);
       await replace(identifier, [{ ...record, isResting: true }]);
+    }),
+
+  /** A force stop drops the phone's alarms. One that it still holds is replaced, since the identifier is the same. */
+  handOverAgain: (phone: Notifications) =>
+    inOrder(async () => {
+      for (const record of await read()) {
+        const pending = pendingRequest(record);
+        if (pending) await handToPhone(phone, pending);
+      }
     }),
 
   /** Gives each reminder that is yet to come other texts, at its own time. One that the phone then refuses is off. */

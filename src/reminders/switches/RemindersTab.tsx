@@ -34,6 +34,9 @@ export function RemindersTab({ reminders }: { reminders: Reminders }) {
       {stored.mode !== 'period' && (
         <Notice message={pick("Cycle alerts don't ring in this mode.", 'इस मोड में चक्र अलर्ट नहीं आते।')} />
       )}
+      {stored.mode === 'period' && stored.lacksCycle && (
+        <Notice message={pick('Cycle alerts begin once you log a period.', 'पीरियड दर्ज करने के बाद चक्र अलर्ट आने लगेंगे।')} />
+      )}
       <RowGroup label={pick('Cycle alerts', 'चक्र अलर्ट')}>
         {REMINDER_SWITCHES.map((one) => (
           <ReminderRow
@@ -57,7 +60,7 @@ export function RemindersTab({ reminders }: { reminders: Reminders }) {
           onValueChange={reminders.handlePrivacyModeToggle}
         />
       </RowGroup>
-      {stored.scheduledCount > 0 && (
+      {stored.isAnyOn && (
         <Button
           label={pick('Turn off all reminders', 'सभी रिमाइंडर बंद करें')}
           variant="soft"

@@ -1,11 +1,15 @@
 import { useEffect, useState } from 'react';
+import { ignoreFailure } from '@/base/failures';
 import { createTaskQueue } from '@/base/taskQueue';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { appState } from '@/platform/appState';
+import { isCyclePaused } from '@/prediction/cyclePause';
 import { resolveAppMode } from '@/storage/profile';
 import { StorageService } from '@/storage/storageService';
 import type { Toast } from '@/ui/overlays/useToast';
 import { NotificationService } from '../notificationService';
+import { readCycle } from '../readCycle';
+import { isPending } from '../scheduleBook';
 import { REMINDER_SWITCHES, type ReminderSwitch } from './reminderSwitches';
 
 export type Reminders = ReturnType<typeof useReminders>;
@@ -16,15 +20,23 @@ type Positions = Record<string, boolean>;
 const DISCREET = 'discreet';
 
 async function loadReminderState() {
-  const [isGranted, records, isDiscreet, profile] = await Promise.all([
+  const [isGranted, records, isDiscreet, profile, cycle] = await Promise.all([
     NotificationService.hasPermissions(),
     NotificationService.getScheduled(),
     NotificationService.isPrivacyModeEnabled(),
     StorageService.getProfile(),
+    readCycle().catch(ignoreFailure),
   ]);
   const positions: Positions = Object.fromEntries(records.map(({ identifier }) => [identifier, true]));
   positions[DISCREET] = isDiscreet;
-  return { isGranted, scheduledCount: records.length, mode: resolveAppMode(profile), positions };
+  return {
+    isGranted,
+    scheduledCount: records.filter(isPending).length,
+    isAnyOn: records.length > 0,
+    mode: resolveAppMode(profile),
+    lacksCycle: cycle ? isCyclePaused(cycle) : false,
+    positions,
+  };
 }
 
 /** A switch moves at the tap, and falls back on what is stored once the work behind it has ended. */
