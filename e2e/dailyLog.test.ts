@@ -4,7 +4,7 @@ import { STORAGE_KEYS } from '@/storage/keys';
 import type { DailyLogs } from '@/storage/types';
 import { readRecord, swipe } from './support/phone';
 import { scenario } from './support/scenarios';
-import { browserSuite, button, see, seeNo, sheet, tab } from './support/suite';
+import { browserSuite, button, see, seeNo, sheet, tab, tapInSheet } from './support/suite';
 
 const app = browserSuite();
 
@@ -18,7 +18,7 @@ test('a day is logged from the calendar, and the report counts it', async () => 
   await button(page, 'Save Log').last().tap();
 
   await see(page.getByText('0.5L water'));
-  await see(page.getByText('1 symptoms'));
+  await see(page.getByText('1 symptom'));
   await tab(page, 'Reports').tap();
   await see(page.getByText(/Headache/));
 });
@@ -49,7 +49,7 @@ test('the log opens on the chosen day, turns by a swipe, and closes onto that da
   );
 });
 
-test('pregnant, she moves the due date and sees no predictions until she tracks periods again', async () => {
+test('pregnant, she moves the due date and sees no predictions until she has logged a period again', async () => {
   const page = await app.open(scenario('pregnant'));
   const countColours = () =>
     button(page, /^2026-06-/).evaluateAll(
@@ -73,6 +73,10 @@ test('pregnant, she moves the due date and sees no predictions until she tracks 
   await page.goBack();
   await tab(page, 'Calendar').tap();
   await see(page.getByText('Cycle insights'));
+  await see(page.getByText('Today · Selected Day'));
+
+  await button(page, 'Log').tap();
+  await tapInSheet(page, 'Save');
   await seeNo(page.getByText('Today · Selected Day'));
   assert.ok((await countColours()) > 2);
 });

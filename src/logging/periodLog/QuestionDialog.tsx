@@ -21,18 +21,17 @@ export function QuestionDialog({ question, onAgree, onSamePeriod, onClose }: Que
   if (!asked) return null;
 
   const isDestructive = asked.kind === 'delete';
+  const { confirmText, ...wording } = wordingOf(asked, language);
   return (
     <MiravelDialog
-      {...wordingOf(asked, language)}
+      {...wording}
       visible={question !== undefined}
       icon={isDestructive ? Trash2 : Droplet}
       isDestructive={isDestructive}
-      footer={
-        onSamePeriod && (
-          <Button label={pick('Same period', 'वही पीरियड है')} variant="soft" size="lg" onPress={onSamePeriod} />
-        )
-      }
-      onConfirm={onAgree}
+      // The harmless answer takes the place of "Save", where the second tap of a double tap lands.
+      footer={onSamePeriod && <Button label={confirmText} variant="soft" size="lg" onPress={onAgree} />}
+      confirmText={onSamePeriod ? pick('Same period', 'वही पीरियड') : confirmText}
+      onConfirm={onSamePeriod ?? onAgree}
       onClose={onClose}
     />
   );
