@@ -1,19 +1,19 @@
 import { isDateKey } from '@/base/dates';
-import type { Bilingual } from '@/base/text';
 import { emptyDailyLog } from '@/storage/dailyLogs';
-import { findPeriodProblem, findUnendedNear } from '@/storage/periodDates';
+import { findUnendedNear, validatePeriodDates } from '@/storage/periodDates';
 import { withPeriod } from '@/storage/periodLogs';
 import { StorageService } from '@/storage/storageService';
-import type { DailyLogs, PeriodLog } from '@/storage/types';
+import type { AppLanguage, DailyLogs, PeriodLog } from '@/storage/types';
 import { findRefusal } from '../dailyLog/measured';
 import { saveDay, withSharedEdits } from '../dailyLog/saveDay';
 import { type Entry, findStored, startedOn, targetDayOf } from './entry';
 import type { PeriodQuestion } from './questions';
 
 /** Why nothing was stored. */
-export type Objection = { refusal?: Bilingual; question?: PeriodQuestion };
+export type Objection = { refusal?: string; question?: PeriodQuestion };
 
 type Attempt = {
+  language: AppLanguage;
   /** What a new period is stored as. */
   newId: string;
   /** She has said that it is a new period, though an unended one lies near. */
@@ -30,7 +30,7 @@ function withDates(period: PeriodLog, entry: Entry, days: DailyLogs): PeriodLog 
   return startedOn(withSharedEdits(ended, firstDay, openedOn === period.startDate ? edits : {}), start, days[start]);
 }
 
-async function savePeriod(entry: Entry, { newId, isAgreed }: Attempt): Promise<Objection | undefined> {
+async function savePeriod(entry: Entry, { language, newId, isAgreed }: Attempt): Promise<Objection | undefined> {
   const { opened, start } = entry;
   // Read anew: a sync may have changed them while the sheet was open.
   const [periods, days] = await Promise.all([StorageService.readPeriodLogs(), StorageService.readDailyLogs()]);
@@ -41,8 +41,9 @@ async function savePeriod(entry: Entry, { newId, isAgreed }: Attempt): Promise<O
   const period = withDates(stored ?? fresh, entry, days);
   if (stored?.startDate === period.startDate && stored.endDate === period.endDate) return undefined;
 
-  const refusal = findPeriodProblem(period.startDate, period.endDate ?? '', periods, period.id);
-  if (refusal) return { refusal };
+  const isHi = language === 'hi';
+  const { isValid, error } = validatePeriodDates(period.startDate, period.endDate, periods, period.id, isHi);
+  if (!isValid) return { refusal: error || (isHi ? 'कृपया मान्य तिथि चुनें' : 'Please select a valid date') };
   const unended = !opened && !stored && !isAgreed && findUnendedNear(periods, start);
   if (unended) return { question: { kind: 'second', period: unended, day: start } };
 
@@ -56,7 +57,7 @@ async function savePeriod(entry: Entry, { newId, isAgreed }: Attempt): Promise<O
 
 /** Stores the period, then the day. Rejects when a write fails. */
 export async function saveEntry(entry: Entry, attempt: Attempt): Promise<Objection | undefined> {
-  const refusal = findRefusal(entry.edits);
+  const refusal = findRefusal(entry.edits)?.[attempt.language];
   if (refusal) return { refusal };
   const objection = entry.includesPeriod ? await savePeriod(entry, attempt) : undefined;
   if (objection) return objection;

@@ -23,7 +23,7 @@ export function useLogActions(onDone: () => void) {
 
   function raise(objection: Objection) {
     Haptics.warning();
-    setError(objection.refusal?.[language]);
+    setError(objection.refusal);
     setQuestion(objection.question);
   }
 
@@ -36,7 +36,7 @@ export function useLogActions(onDone: () => void) {
     setQuestion(undefined);
     setError(undefined);
     setRunning('save');
-    await saveEntry(entry, { newId, isAgreed }).then(
+    await saveEntry(entry, { language, newId, isAgreed }).then(
       (objection) => (objection ? raise(objection) : succeed()),
       failWith(pick('Failed to save record', 'रिकॉर्ड सहेजने में विफलता')),
     );
