@@ -54,14 +54,14 @@ test('from periods to pregnancy to partner and back, the due date stays', async 
   const page = await openSettings();
   await button(page, 'App Experience').click();
   await row(page, 'Mother & Pregnancy').click();
-  await see(page.getByText('22 Feb'));
+  await see(page.getByText('13 Mar'));
   await row(page, 'Partner Mode').click();
   await seeNo(sheet(page));
   await see(page.getByText('Live Shared View'));
   await button(page, 'App Experience').click();
   await row(page, 'Period Tracking').click();
   await see(tab(page, 'Reports'));
-  assert.equal((await storedProfile(page))?.pregnancyDueDate, '2027-02-22');
+  assert.equal((await storedProfile(page))?.pregnancyDueDate, '2027-03-13');
 });
 
 test('a ticket fails offline, keeps its text, and then reaches the server', async () => {

@@ -99,10 +99,10 @@ function StatusLine({ status, prediction, fontSize }: StatusLineProps) {
   const { soft, border, text } = status.kind === 'late' ? late : { ...period, soft: period.softBg };
   return (
     <View
-      className="mt-2 max-w-[92%] rounded-full border px-2.5 py-[3px]"
+      className="mt-2 max-w-[92%] rounded-[14px] border px-2.5 py-[3px]"
       style={{ backgroundColor: soft, borderColor: border }}
     >
-      <Label numberOfLines={1} className="font-bold" style={[line, { color: text }]}>
+      <Label numberOfLines={2} className="text-center font-bold" style={[line, { color: text }]}>
         {status.text}
       </Label>
     </View>

@@ -60,7 +60,7 @@ export function NoDatesLine({ isResting }: { isResting?: boolean }) {
       <IconTile icon={isResting ? Leaf : LockKeyhole} tone={isResting ? 'accent' : 'neutral'} size={34} />
       <InfoParagraph className="flex-1">
         {isResting
-          ? pick('There are no cycle dates to show for now.', 'अभी दिखाने के लिए चक्र की कोई तिथि नहीं है।')
+          ? pick('No cycle dates to show for now.', 'अभी दिखाने के लिए चक्र की कोई तिथि नहीं है।')
           : pick('She keeps these details private.', 'वह यह जानकारी निजी रखती हैं।')}
       </InfoParagraph>
     </View>

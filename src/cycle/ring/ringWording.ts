@@ -7,10 +7,13 @@ export type RingStatus =
 
 type Viewer = { isHi: boolean; isPartnerView?: boolean; partnerName?: string };
 
+/** A longer one would push the news out of the ring's two lines. */
+const LONGEST_NAME_IN_RING = 14;
+
 function activeText({ isHi, isPartnerView, partnerName }: Viewer): string {
   if (!isPartnerView) return isHi ? 'पीरियड जारी है' : 'Period Active';
   if (!isHi) return 'Her Period Active';
-  return partnerName ? `${partnerName} का पीरियड जारी` : 'पीरियड जारी';
+  return partnerName && partnerName.length <= LONGEST_NAME_IN_RING ? `${partnerName} का पीरियड जारी` : 'पीरियड जारी';
 }
 
 export function ringStatus(

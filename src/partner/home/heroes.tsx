@@ -66,7 +66,7 @@ export function CycleHero({ shown, name, caption }: { shown: ShownCycle; name: s
           <CycleRing
             prediction={ring}
             size={isCompact ? 186 : 206}
-            partnerName={name}
+            partnerName={isCompact ? undefined : name}
             showPhaseBadge={false}
             isPartnerView
             hideButton
