@@ -308,3 +308,18 @@ describe('no record is taken for deleted', () => {
     await expectPeriodsOnBoth([JANUARY, FEBRUARY, MARCH, APRIL]);
   });
 });
+
+it('a pregnancy that one phone ends also covers a bleeding that only the other had logged', async () => {
+  await changeProfile(first, { appMode: 'period' });
+  await second.StorageService.addOrUpdatePeriodLog({ id: APRIL, startDate: APRIL, flow: 'spotting' });
+  await sync(first, second);
+  await takeIn(first);
+  for (const { StorageService } of [first, second]) {
+    expect(await StorageService.getProfile()).toMatchObject({ appMode: 'period' });
+    expect((await StorageService.getPeriodLogs()).map((period) => period.beforePregnancy)).toEqual([
+      undefined,
+      true,
+      true,
+    ]);
+  }
+});
