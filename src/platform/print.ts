@@ -6,6 +6,7 @@ export type Print = {
 export const print: Print = {
   async toPdf(html) {
     const { printToFileAsync } = await import('expo-print');
-    return (await printToFileAsync({ html, base64: false })).uri;
+    // Without a zoom Android prints in her system's text size.
+    return (await printToFileAsync({ html, base64: false, textZoom: 100 })).uri;
   },
 };

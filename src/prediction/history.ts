@@ -5,6 +5,7 @@ import type { GapNormalization } from './types';
 
 export const DEFAULT_CYCLE_DAYS = 28;
 export const DEFAULT_PERIOD_DAYS = 5;
+export const LONGEST_CYCLE_GAP = 120;
 
 export type Period = { start: Date; end: Date | null; beforePregnancy?: boolean };
 
@@ -12,7 +13,7 @@ export type Period = { start: Date; end: Date | null; beforePregnancy?: boolean 
 export type Gap = GapNormalization & { month: number };
 
 /** Starts that lie closer are one period logged twice; further apart, a break in the records. */
-export const isCycleGap = (days: number): boolean => days >= 15 && days <= 120;
+export const isCycleGap = (days: number): boolean => days >= 15 && days <= LONGEST_CYCLE_GAP;
 
 /** The periods oldest first, without the entries whose start can't be read. */
 export function readPeriods(logs: readonly PeriodLog[]): Period[] {

@@ -50,7 +50,7 @@ describe('the figures', () => {
     await open([]);
     await tap('Details');
     expect(missing(/^0 total periods/, 'Log a period to predict', 'Limited', 'No period history')).toEqual([]);
-    expect(shown('—')).toHaveLength(4);
+    expect(shown(/^Day \d|^Regular$|^High$|\dd\b|Cycle Active/)).toEqual([]);
   });
 
   it('follow the timeframe, which folds the history and leaves the details open', async () => {
@@ -96,6 +96,27 @@ describe('the figures', () => {
     expect(shown(/Late|^Next:|^Ovulation:|^Day \d/)).toEqual([]);
   });
 
+  it('foretell nothing after one, and name its gap once a period has followed', async () => {
+    const before = samplePeriods('2026-03-01', 2).map((log, index) => ({ ...log, beforePregnancy: index === 1 }));
+    await open(before);
+    expect(missing('Log a period to predict')).toEqual([]);
+    expect(shown(/Late|Pregnancy|^Next:|^Ovulation:|^Day \d/)).toEqual([]);
+
+    await act(() => StorageService.addOrUpdatePeriodLog({ id: 'next', startDate: '2026-06-05' }));
+    await wait();
+    expect(missing('Day 13', 'Pregnancy', '96d')).toEqual(['96d']);
+  });
+
+  it('count down to no day that has passed', async () => {
+    await open(samplePeriods('2026-05-01', 3));
+    expect(missing(/^Expected: May/, /^Next:/, '0d')).toEqual([/^Next:/, '0d']);
+  });
+
+  it('speak of no recorded cycle after a single period', async () => {
+    await open(samplePeriods('2026-06-06', 1));
+    expect(missing('History in Progress', /1 recorded cycle/)).toEqual([/1 recorded cycle/]);
+  });
+
   it('give way to the message of a failed load, until she tries again', async () => {
     await open(TEN_PERIODS);
     jest.spyOn(ReportEngine, 'generate').mockResolvedValueOnce(reportFailure(new Error('Out of memory')));
@@ -127,6 +148,16 @@ describe('sharing', () => {
     expect(page).not.toContain('Period Log Records');
     await wait(SLIDE_MS);
     expect(shown('Save PDF')).toEqual([]);
+  });
+
+  it('makes one file of two taps within a frame', async () => {
+    await open(TEN_PERIODS);
+    act(() => {
+      fireEvent.press(screen.getByText('CSV'));
+      fireEvent.press(screen.getByText('CSV'));
+    });
+    await wait(SLIDE_MS);
+    expect(fakeFiles.sharedFiles).toHaveLength(1);
   });
 
   it('closes one sheet for each press of the back key', async () => {

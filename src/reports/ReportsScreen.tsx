@@ -10,7 +10,7 @@ import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/display/EmptyState';
 import { useToday } from '@/ui/lifecycle/useToday';
 import { Page } from '@/ui/page/Page';
-import { periodOf } from './screen/figures';
+import { periodOf } from './figures';
 import { HealthCard } from './screen/HealthCard';
 import { HistoryCard } from './screen/HistoryCard';
 import { loadReport } from './screen/loadReport';
@@ -31,7 +31,7 @@ export function ReportsScreen() {
   const [showsAllPeriods, setShowsAllPeriods] = useState(false);
   const [logSheet, setLogSheet] = useState<Opening>();
   const { value, reload } = useStoreLoad(() => loadReport(timeframe, language), `${timeframe} ${language} ${today}`);
-  const { report, error, isPaused = false } = value ?? {};
+  const { report, error } = value ?? {};
   // What lies below the fold follows the first figures instead of holding them up.
   const reportBelow = useDeferredValue(report);
   const sharing = useReportSharing(report);
@@ -67,7 +67,7 @@ export function ReportsScreen() {
         )}
         {report && (
           <>
-            <SummaryCard report={report} isPaused={isPaused} />
+            <SummaryCard report={report} />
             <RhythmCard report={report} isOpen={areDetailsOpen} onToggle={() => setDetailsOpen(!areDetailsOpen)} />
           </>
         )}

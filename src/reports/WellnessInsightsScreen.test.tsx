@@ -22,7 +22,7 @@ const textOf = (pattern: RegExp) => screen.queryByText(pattern)?.props.children;
 const phaseBadge = () => textOf(/ PHASE \(DAYS/);
 
 it.each([
-  ['without a period', undefined, false, 'FOLLICULAR PHASE (DAYS 6–12)'],
+  ['without a period', undefined, false, undefined],
   ['in the days before a period', '2026-05-23', false, 'LUTEAL PHASE (DAYS 17–28)'],
   ['when she is late', '2026-05-01', false, 'LUTEAL PHASE (DAYS 17–28)'],
   ['during a pregnancy', '2026-01-20', true, undefined],

@@ -14,7 +14,7 @@ import { BreathingSheet } from './wellness/BreathingSheet';
 import { HelplineCard } from './wellness/HelplineCard';
 import { loadGuidedPhase } from './wellness/loadGuidedPhase';
 import { MythSection } from './wellness/MythSection';
-import { PhaseCard } from './wellness/PhaseCard';
+import { AwaitedPhaseCard, PhaseCard } from './wellness/PhaseCard';
 import type { TopicKey } from './wellness/reliefTopics';
 import { TopicCard } from './wellness/TopicCard';
 import { TopicSheet, TopicTabs } from './wellness/TopicChoice';
@@ -31,7 +31,7 @@ export function WellnessInsightsScreen({ onBack }: Pick<ScreenNavigationProps, '
   // The page waits the moment that the read takes: a guide that came and went would push all else about.
   const isRead = value !== undefined || hasFailed;
   const showsRest = useDeferredValue(isRead, false);
-  const phase = value === undefined ? 'follicular' : value;
+  const phase = value ?? 'none';
   const closeSheet = () => setSheet(undefined);
 
   return (
@@ -39,9 +39,9 @@ export function WellnessInsightsScreen({ onBack }: Pick<ScreenNavigationProps, '
       <Page title={t('wellness.title')} onBack={onBack} toast={toast}>
         {isRead && (
           <>
-            {phase !== 'paused' && (
+            {phase !== 'none' && (
               <Animated3DEntrance>
-                <PhaseCard phase={phase} />
+                {phase === 'awaited' ? <AwaitedPhaseCard /> : <PhaseCard phase={phase} />}
               </Animated3DEntrance>
             )}
             <Animated3DEntrance delay={60}>

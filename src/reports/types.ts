@@ -142,6 +142,16 @@ export type PeriodHistoryEntry = {
   isOngoing: boolean;
 };
 
+/** A time that is no cycle, since it holds a pregnancy or is too long: from one period's start to the next, if any. */
+export type CycleBreak = { from: DateKey; until?: DateKey; days: number; isPregnancy: boolean };
+
+/** What has interrupted her cycles; each is absent where there is none. */
+export type Interruptions = {
+  breaks?: CycleBreak[];
+  /** The one that is going on. */
+  pregnancy?: { dueDate?: DateKey };
+};
+
 export type DataQualityLevel = 'high' | 'moderate' | 'limited' | 'insufficient';
 
 export type DataQuality = {
@@ -187,7 +197,7 @@ export type ExecutiveSummary = {
   keyBulletPointsHi: string[];
 };
 
-export type CycleReport = {
+export type CycleReport = Interruptions & {
   reportVersion: string;
   id: string;
   type: string;
@@ -202,6 +212,7 @@ export type CycleReport = {
   trends: ReportTrend[];
   insights: ReportInsight[];
   recommendations: ReportRecommendation[];
+  /** Null without a cycle to count from. */
   predictions: PredictionSummary | null;
   /** Newest first. */
   periodHistory: PeriodHistoryEntry[];

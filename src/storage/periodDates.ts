@@ -3,7 +3,7 @@ import type { Bilingual } from '@/base/text';
 import { coversDate, lastDayOf } from './periodCoverage';
 import type { PeriodLog } from './types';
 
-const MAX_PERIOD_DAYS = 14;
+export const MAX_PERIOD_DAYS = 14;
 const SAME_PERIOD_DAYS = 10;
 
 export type PeriodDateValidation = { isValid: boolean; error?: string };

@@ -1,8 +1,10 @@
+import { isDateKey } from '@/base/dates';
 import { baselineOf } from '@/prediction/learning';
 import { flowAndNotesOf } from '@/storage/firstDay';
 import type { AppLanguage, PeriodLog, UserProfile } from '@/storage/types';
-import type { CycleReport, ReportContext, ReportGenerateOptions, ReportUser } from '../types';
+import type { CycleReport, Interruptions, ReportContext, ReportGenerateOptions, ReportUser } from '../types';
 import { ANONYMOUS_USER } from '../wording';
+import { findBreaks } from './breaks';
 import { buildCycleHistoryCharts, buildSymptomChart } from './charts';
 import { buildDoctorClinicalSummary } from './clinicalSummary';
 import { calculateCycleMetrics } from './cycleMetrics';
@@ -25,7 +27,16 @@ function reportUser(profile: UserProfile | null, language: AppLanguage): ReportU
   };
 }
 
-/** Runs every stage over the records of the window. Only the prediction looks at all periods. */
+function interruptionsOf(context: ReportContext): Interruptions {
+  const breaks = findBreaks(context);
+  const { isPregnancyMode, pregnancyDueDate: dueDate } = context.user ?? {};
+  return {
+    ...(breaks.length > 0 && { breaks }),
+    ...(isPregnancyMode && { pregnancy: isDateKey(dueDate) ? { dueDate } : {} }),
+  };
+}
+
+/** Runs every stage over the records of the window. Only the prediction and the breaks look at all periods. */
 export function assembleReport(context: ReportContext, request: ReportGenerateOptions, builtAt: Date): CycleReport {
   const { user, allPeriodLogs, filteredPeriodLogs: periods, filteredDailyLogs: days } = context;
   const { timeframe, startDate, endDate, label, labelHi, targetDate } = context;
@@ -46,6 +57,7 @@ export function assembleReport(context: ReportContext, request: ReportGenerateOp
   const withFirstDay = (log: PeriodLog) => ({ ...log, ...flowAndNotesOf(log, context.allDailyLogs[log.startDate]) });
   const findings = [cycleMetrics, healthMetrics, symptoms, dataQuality] as const;
   const insights = generateReportInsights(...findings);
+  const interruptions = interruptionsOf(context);
 
   return {
     reportVersion: '1.0',
@@ -68,6 +80,7 @@ export function assembleReport(context: ReportContext, request: ReportGenerateOp
     dataQuality,
     charts: buildCycleHistoryCharts(periods, isHi).concat(buildSymptomChart(symptoms, isHi) ?? []),
     sections: determineReportSections(periods.length, dataQuality.totalDailyLogsCount, type === 'DOCTOR_REPORT'),
-    doctorSummary: buildDoctorClinicalSummary(...findings),
+    doctorSummary: buildDoctorClinicalSummary(...findings, interruptions),
+    ...interruptions,
   };
 }

@@ -1,5 +1,6 @@
 import { type DateKey, daysBetween } from '@/base/dates';
 import { isCycleGap } from '@/prediction/history';
+import { MAX_PERIOD_DAYS } from '@/storage/periodDates';
 import type { DailyLog, DailyLogs, PeriodLog } from '@/storage/types';
 
 /** A number of days, filed under the start of the period that it belongs to. */
@@ -17,9 +18,9 @@ export const periodsOldestFirst = (logs: readonly PeriodLog[]): PeriodLog[] =>
 export const daysOldestFirst = (days: DailyLogs): DailyLog[] =>
   Object.values(days).sort((a, b) => compareDays(a.date, b.date));
 
-/** Null without an earlier period, and where the distance is too short or too long for one cycle. */
+/** Null without an earlier period, across a pregnancy, and where the distance is too short or too long for one cycle. */
 export function cycleGap(earlier: PeriodLog | undefined, later: PeriodLog): number | null {
-  const days = earlier ? daysBetween(earlier.startDate, later.startDate) : 0;
+  const days = earlier && !earlier.beforePregnancy ? daysBetween(earlier.startDate, later.startDate) : 0;
   return isCycleGap(days) ? days : null;
 }
 
@@ -38,7 +39,7 @@ export function validGaps(periods: PeriodLog[]): Span[] {
 export function validDurations(periods: PeriodLog[]): Span[] {
   return periods
     .map((period) => ({ startDate: period.startDate, days: durationOf(period) }))
-    .filter(({ days }) => days >= 1 && days <= 14);
+    .filter(({ days }) => days >= 1 && days <= MAX_PERIOD_DAYS);
 }
 
 export const daysOf = (spans: Span[]): number[] => spans.map(({ days }) => days);

@@ -1,19 +1,65 @@
-import type { Bilingual } from '@/base/text';
-import type { CycleMetrics, DataQuality, DoctorClinicalSummary, HealthMetrics, SymptomStat } from '../types';
+import { type Bilingual, dayCount } from '@/base/text';
+import { measuredFigures } from '../figures';
+import type {
+  CycleBreak,
+  CycleMetrics,
+  DataQuality,
+  DoctorClinicalSummary,
+  HealthMetrics,
+  Interruptions,
+  SymptomStat,
+} from '../types';
 import { pairedLists } from '../wording';
 
-function chiefObservation(cycle: CycleMetrics): Bilingual {
-  const { averageCycleLength: average, cycleVariabilityStdDev: spread, averagePeriodDuration: duration } = cycle;
-  if (cycle.totalCyclesAnalyzed === 0) {
+function chiefObservation(cycleMetrics: CycleMetrics, dataQuality: DataQuality): Bilingual {
+  const { average, spread, duration } = measuredFigures({ cycleMetrics, dataQuality });
+  if (average === null) {
     return {
       en: 'Limited empirical period records available for clinical cycle profiling.',
       hi: 'चिकित्सकीय विश्लेषण के लिए पर्याप्त मासिक धर्म रिकॉर्ड उपलब्ध नहीं हैं।',
     };
   }
+  const clauses = pairedLists([
+    spread !== null && { en: ` (±${spread}d variability)`, hi: ` (परिवर्तनशीलता ±${spread} दिन)` },
+    duration !== null && {
+      en: ` with typical period duration of ${dayCount(duration)}`,
+      hi: ` और विशिष्ट अवधि ${duration} दिन`,
+    },
+  ]);
   return {
-    en: `Patient exhibits an average menstrual cycle length of ${average} days (±${spread}d variability) with typical period duration of ${duration} days.`,
-    hi: `मरीज़ का औसत मासिक धर्म चक्र ${average} दिन (परिवर्तनशीलता ±${spread} दिन) और विशिष्ट अवधि ${duration} दिन दर्ज है।`,
+    en: `Patient exhibits an average menstrual cycle length of ${average} days${clauses.en.join('')}.`,
+    hi: `मरीज़ का औसत मासिक धर्म चक्र ${average} दिन${clauses.hi.join('')} दर्ज है।`,
   };
+}
+
+function pregnancyPoint({ dueDate }: { dueDate?: string }): Bilingual {
+  return {
+    en: `Currently pregnant${dueDate ? ` (due date set in the app: ${dueDate})` : ''}.`,
+    hi: `अभी गर्भवती हैं${dueDate ? ` (ऐप में प्रसव की संभावित तिथि: ${dueDate})` : ''}।`,
+  };
+}
+
+function breakPoint({ from, until, days, isPregnancy }: CycleBreak): Bilingual {
+  if (isPregnancy) {
+    return until
+      ? {
+          en: `A pregnancy was recorded between ${from} and ${until}; this gap is not counted as a cycle.`,
+          hi: `${from} और ${until} के बीच गर्भावस्था दर्ज है; यह अंतराल चक्र में नहीं गिना गया।`,
+        }
+      : {
+          en: `A pregnancy was recorded after ${from}; no period has been logged since.`,
+          hi: `${from} के बाद गर्भावस्था दर्ज है; तब से कोई पीरियड दर्ज नहीं हुआ।`,
+        };
+  }
+  return until
+    ? {
+        en: `No period was logged for ${days} days, from ${from} to ${until}; this gap is left out of the averages.`,
+        hi: `${from} से ${until} तक ${days} दिन कोई पीरियड दर्ज नहीं हुआ; यह अंतराल औसत में शामिल नहीं है।`,
+      }
+    : {
+        en: `No period has been logged for ${days} days, since ${from}.`,
+        hi: `${from} के बाद ${days} दिन से कोई पीरियड दर्ज नहीं हुआ है।`,
+      };
 }
 
 function cyclePoints(cycle: CycleMetrics): Bilingual[] {
@@ -32,7 +78,7 @@ function cyclePoints(cycle: CycleMetrics): Bilingual[] {
   ];
 }
 
-function symptomPoint(symptoms: SymptomStat[]): Bilingual {
+export function symptomPoint(symptoms: SymptomStat[]): Bilingual {
   const top = pairedLists(
     symptoms
       .slice(0, 3)
@@ -73,11 +119,14 @@ export function buildDoctorClinicalSummary(
   { averageTemperatureC }: HealthMetrics,
   symptoms: SymptomStat[],
   quality: DataQuality,
+  { pregnancy, breaks = [] }: Interruptions = {},
 ): DoctorClinicalSummary {
-  const observation = chiefObservation(cycle);
+  const observation = chiefObservation(cycle, quality);
   const flags = redFlags(cycle);
   const points = pairedLists([
+    pregnancy && pregnancyPoint(pregnancy),
     ...cyclePoints(cycle),
+    ...breaks.map(breakPoint),
     symptoms.length > 0 && symptomPoint(symptoms),
     averageTemperatureC !== null && {
       en: `Basal body temperature baseline observed at ~${averageTemperatureC}°C.`,

@@ -132,7 +132,7 @@ function hydration({ waterGoalCompletionPercent: percent, averageWaterLiters }: 
   };
 }
 
-const THIN_HISTORY_MESSAGES = {
+export const THIN_HISTORY_MESSAGES = {
   limited: {
     message: 'Based on 1 recorded cycle. Each new cycle log refines prediction boundaries and pattern insights.',
     messageHi: 'यह रिपोर्ट 1 दर्ज चक्र पर आधारित है। प्रत्येक नया चक्र अनुमानों को और बेहतर बनाता है।',

@@ -1,9 +1,10 @@
 import { daysBetween, formatDate } from '@/base/dates';
+import { isCyclePaused } from '@/prediction/cyclePause';
 import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
 import type { AppLanguage, PeriodLog, UserProfile } from '@/storage/types';
 import type { PredictionSummary } from '../types';
 
-/** The cycle prediction with its dates written out. Like every prediction it may store what it learns. */
+/** The cycle prediction with its dates written out; null without a cycle. Like every prediction it may store what it learns. */
 export function buildPredictionSummary(
   profile: UserProfile | null,
   periodLogs: readonly PeriodLog[] | undefined,
@@ -12,6 +13,7 @@ export function buildPredictionSummary(
 ): PredictionSummary | null {
   if (!periodLogs?.length) return null;
   const prediction = calculateCyclePrediction(profile, periodLogs, targetDate, language);
+  if (isCyclePaused({ profile, prediction })) return null;
   // Hindi turns the order round but keeps the English month names.
   const day = (date: Date) => formatDate(date, language === 'hi' ? 'd MMM' : 'MMM d');
   const range = (first: Date, last: Date) => `${day(first)} – ${day(last)}`;

@@ -1,4 +1,6 @@
-import type { CycleReport, PeriodHistoryEntry, SymptomStat } from '../types';
+import { type HistoryRow, historyRows, measuredFigures } from '../figures';
+import type { CycleReport, SymptomStat } from '../types';
+import { PREGNANCY } from '../wording';
 import { reportDate } from './reportDate';
 
 const quoted = (text: string): string => `"${String(text).replace(/"/g, '""')}"`;
@@ -6,12 +8,12 @@ const quoted = (text: string): string => `"${String(text).replace(/"/g, '""')}"`
 /** Days and flows need no quotes, unless a restored backup has brought in something else under their names. */
 const bare = (text: string): string => (/[",\r\n]/.test(text) ? quoted(text) : text);
 
-function periodLine({ startDate, endDate, durationDays, cycleGapDays, flow, notes }: PeriodHistoryEntry): string {
+function periodLine({ entry: { startDate, durationDays, flow, notes }, end, gap }: HistoryRow): string {
   return [
     bare(startDate),
-    bare(endDate),
-    durationDays,
-    cycleGapDays ?? '',
+    bare(end ?? ''),
+    end === null ? '' : durationDays,
+    gap === 'pregnancy' ? PREGNANCY.en : (gap ?? ''),
     bare(flow),
     notes ? quoted(notes) : '',
   ].join(',');
@@ -22,9 +24,10 @@ const symptomLine = ({ name, count, percentageOfLogs }: SymptomStat): string =>
 
 const linesOr = (lines: string[], emptyLine: string): string[] => (lines.length > 0 ? lines : [emptyLine]);
 
-/** The report's figures for a spreadsheet, in English whatever its language. */
+/** The report's figures for a spreadsheet, in English whatever its language. What was never measured is empty. */
 export function generateCSVString(report: CycleReport): string {
   const { cycleMetrics: cycle, dataQuality } = report;
+  const { average, median, recent, historical, spread, duration, regularity } = measuredFigures(report);
   const lines = [
     `MIRAVEL CARE HEALTH REPORT - INTELLIGENCE ENGINE v${report.reportVersion}`,
     `User:,${quoted(report.user.name || 'User')}`,
@@ -34,19 +37,19 @@ export function generateCSVString(report: CycleReport): string {
     '',
     'CYCLE SUMMARY METRICS',
     'Metric,Value,Unit',
-    `Average Cycle Length,${cycle.averageCycleLength},days`,
-    `Median Cycle Length,${cycle.medianCycleLength},days`,
-    `Recent 3-Cycle Average,${cycle.recentCycleAverage},days`,
-    `Historical Average,${cycle.historicalCycleAverage},days`,
-    `Cycle Variability (Std Dev),${cycle.cycleVariabilityStdDev},days`,
-    `Average Period Duration,${cycle.averagePeriodDuration},days`,
-    `Cycle Regularity,${cycle.regularity},`,
+    `Average Cycle Length,${average ?? ''},days`,
+    `Median Cycle Length,${median ?? ''},days`,
+    `Recent 3-Cycle Average,${recent ?? ''},days`,
+    `Historical Average,${historical ?? ''},days`,
+    `Cycle Variability (Std Dev),${spread ?? ''},days`,
+    `Average Period Duration,${duration ?? ''},days`,
+    `Cycle Regularity,${regularity ?? ''},`,
     `Total Periods Logged,${cycle.totalPeriodsCount},entries`,
     `Total Cycles Analyzed,${cycle.totalCyclesAnalyzed},`,
     '',
     'PERIOD LOG RECORDS',
     'Start Date,End Date,Duration (Days),Cycle Gap (Days),Flow Intensity,Notes',
-    ...linesOr(report.periodHistory.map(periodLine), 'No period logs recorded in this period'),
+    ...linesOr(historyRows(report).map(periodLine), 'No period logs recorded in this period'),
     '',
     'SYMPTOM FREQUENCY',
     'Symptom,Count,Percentage of Logs',

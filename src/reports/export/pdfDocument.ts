@@ -1,5 +1,9 @@
-import type { CycleReport, HealthMetrics, PDFExportOptions, PeriodHistoryEntry, SymptomStat } from '../types';
-import { ANONYMOUS_USER } from '../wording';
+import { countOf, dayCount } from '@/base/text';
+import { FLOWS } from '@/logging/periodLog/labels';
+import { symptomPoint } from '../engine/clinicalSummary';
+import { type HistoryRow, historyRows, measuredFigures, NO_FIGURE } from '../figures';
+import type { CycleReport, HealthMetrics, PDFExportOptions, SymptomStat } from '../types';
+import { ANONYMOUS_USER, PREGNANCY } from '../wording';
 import { html, type Markup } from './markup';
 import { PDF_STYLE } from './pdfStyle';
 import { reportDate } from './reportDate';
@@ -7,6 +11,9 @@ import { reportDate } from './reportDate';
 type PickText = <T>(en: T, hi: T) => T;
 
 const LISTED_SYMPTOMS = 8;
+
+/** The daily log stores its heaviest flow under a name of its own. */
+const FLOW_LABELS = [...FLOWS, { value: 'disaster', en: 'Very heavy', hi: 'अत्यधिक' }];
 
 const bullets = (points: string[]) =>
   points.length > 0 && html`<ul>${points.map((point) => html`<li>${point}</li>`)}</ul>`;
@@ -18,9 +25,10 @@ function figureList(heading: string, lines: [name: string, figure: string][]) {
 }
 
 function header(report: CycleReport, pick: PickText): Markup {
-  const { user, reportingPeriod } = report;
+  const { user, reportingPeriod, pregnancy } = report;
   const rows = [
     [pick('Patient/User', 'नाम'), user.nickname || user.name || pick(ANONYMOUS_USER.en, ANONYMOUS_USER.hi)],
+    ...(pregnancy ? [[pick('Status', 'स्थिति'), pick('Pregnant', 'गर्भवती')]] : []),
     [pick('Period', 'अवधि'), pick(reportingPeriod.label, reportingPeriod.labelHi)],
     [pick('Generated', 'तारीख'), reportDate(report)],
   ];
@@ -30,44 +38,59 @@ function header(report: CycleReport, pick: PickText): Markup {
   </header>`;
 }
 
-function keyFigures({ cycleMetrics, dataQuality }: CycleReport, pick: PickText): Markup {
-  const inDays = (value: string | number) => html`${value} <small>${pick('days', 'दिन')}</small>`;
+function keyFigures(report: CycleReport, pick: PickText): Markup {
+  const { dataQuality } = report;
+  const { average, duration, spread } = measuredFigures(report);
+  const inDays = (days: number | null, sign = '') =>
+    days === null ? NO_FIGURE : html`${sign}${days} <small>${pick(days === 1 ? 'day' : 'days', 'दिन')}</small>`;
   const box = (value: Markup | string, caption: string) =>
     html`<div class="figure"><div class="value">${value}</div><div class="caption">${caption}</div></div>`;
   return html`<div class="figures">
-    ${box(inDays(cycleMetrics.averageCycleLength), pick('Avg Cycle Length', 'औसत चक्र लंबाई'))}
-    ${box(inDays(cycleMetrics.averagePeriodDuration), pick('Avg Period Length', 'औसत पीरियड अवधि'))}
-    ${box(inDays(`±${cycleMetrics.cycleVariabilityStdDev}`), pick('Variability', 'चक्र भिन्नता (Std Dev)'))}
+    ${box(inDays(average), pick('Avg Cycle Length', 'औसत चक्र लंबाई'))}
+    ${box(inDays(duration), pick('Avg Period Length', 'औसत पीरियड अवधि'))}
+    ${box(inDays(spread, '±'), pick('Variability', 'चक्र भिन्नता (Std Dev)'))}
     ${box(pick(dataQuality.badge, dataQuality.badgeHi), pick('Data Quality', 'डेटा गुणवत्ता'))}
   </div>`;
 }
 
-function clinicalOverview({ doctorSummary: summary }: CycleReport, pick: PickText): Markup {
+function clinicalOverview({ doctorSummary: summary, symptoms }: CycleReport, withSymptoms: boolean, pick: PickText) {
+  const withheld = withSymptoms ? [] : Object.values(symptomPoint(symptoms));
+  const points = pick(summary.clinicalPoints, summary.clinicalPointsHi).filter((point) => !withheld.includes(point));
   const flags = bullets(pick(summary.redFlagsNoted, summary.redFlagsNotedHi));
   return html`<section class="clinical">
     <h2>${pick('Clinical Provider Overview', 'चिकित्सक परामर्श सारांश (Clinical Overview)')}</h2>
     <p>${pick(summary.chiefObservation, summary.chiefObservationHi)}</p>
-    ${bullets(pick(summary.clinicalPoints, summary.clinicalPointsHi))}
+    ${bullets(points)}
     ${flags && html`<div class="flags"><b>${pick('Clinical Notes to Review:', 'चिकित्सकीय ध्यान संकेत:')}</b>${flags}</div>`}
   </section>`;
 }
 
+function gapText(gap: HistoryRow['gap'], pick: PickText): string {
+  if (gap === 'pregnancy') return pick(PREGNANCY.en, PREGNANCY.hi);
+  return gap === null ? '-' : `${gap} ${pick('d', 'दिन')}`;
+}
+
+function flowText(flow: string, pick: PickText): string {
+  const label = FLOW_LABELS.find(({ value }) => value === flow);
+  return (label ? pick(label.en, label.hi) : String(flow)).toUpperCase();
+}
+
 /** A body of its own for each period, so that no page break parts it from its note. */
-function periodRows(entry: PeriodHistoryEntry, withNotes: boolean, pick: PickText): Markup {
+function periodRows({ entry, end, days, gap }: HistoryRow, withNotes: boolean, pick: PickText): Markup {
   const note = withNotes && entry.notes;
   return html`<tbody>
     <tr>
       <td>${entry.startDate}</td>
-      <td>${entry.endDate}</td>
-      <td>${entry.durationDays} ${pick('days', 'दिन')}</td>
-      <td>${entry.cycleGapDays === null ? '-' : `${entry.cycleGapDays} ${pick('d', 'दिन')}`}</td>
-      <td><span class="pill">${String(entry.flow).toUpperCase()}</span></td>
+      <td>${end ?? NO_FIGURE}</td>
+      <td>${days === null ? NO_FIGURE : pick(dayCount(days), `${days} दिन`)}</td>
+      <td>${gapText(gap, pick)}</td>
+      <td><span class="pill">${flowText(entry.flow, pick)}</span></td>
     </tr>
     ${note && html`<tr><td class="note" colspan="5"><b>${pick('Note', 'नोट')}:</b> ${note}</td></tr>`}
   </tbody>`;
 }
 
-function periodRecords(history: PeriodHistoryEntry[], withNotes: boolean, pick: PickText) {
+function periodRecords(history: HistoryRow[], withNotes: boolean, pick: PickText) {
   if (history.length === 0) return false;
   const columns = pick(
     ['Start Date', 'End Date', 'Duration', 'Cycle Gap', 'Flow'],
@@ -77,7 +100,7 @@ function periodRecords(history: PeriodHistoryEntry[], withNotes: boolean, pick: 
     <h2>${pick('Period Log Records', 'मासिक धर्म इतिहास (Period History)')}</h2>
     <table>
       <thead><tr>${columns.map((column) => html`<th>${column}</th>`)}</tr></thead>
-      ${history.map((entry) => periodRows(entry, withNotes, pick))}
+      ${history.map((row) => periodRows(row, withNotes, pick))}
     </table>
   </section>`;
 }
@@ -89,7 +112,7 @@ function frequencies(heading: string, stats: SymptomStat[], pick: PickText) {
       .slice(0, LISTED_SYMPTOMS)
       .map(({ name, nameHi, count, percentageOfLogs }) => [
         pick(name, nameHi),
-        `${count} ${pick('times', 'बार')} (${percentageOfLogs}%)`,
+        `${pick(countOf(count, 'time'), `${count} बार`)} (${percentageOfLogs}%)`,
       ]),
   );
 }
@@ -98,7 +121,7 @@ function dailyAverages(health: HealthMetrics, options: PDFExportOptions, pick: P
   const { averageWaterLiters: litres, averageSleepHours: hours } = health;
   const lines: [string, string][] = [];
   if (options.includeWater && litres) lines.push([pick('Water', 'पानी'), `${litres} ${pick('L', 'लीटर')}`]);
-  if (options.includeSleep && hours) lines.push([pick('Sleep', 'नींद'), `${hours} ${pick('hours', 'घंटे')}`]);
+  if (options.includeSleep && hours) lines.push([pick('Sleep', 'नींद'), pick(countOf(hours, 'hour'), `${hours} घंटे`)]);
   return figureList(pick('Daily Averages', 'दैनिक औसत'), lines);
 }
 
@@ -125,8 +148,8 @@ export function generatePDFHTML(report: CycleReport, options: PDFExportOptions =
 <body>
   ${header(report, pick)}
   ${keyFigures(report, pick)}
-  ${includeDoctorSummary !== false && clinicalOverview(report, pick)}
-  ${includePeriodHistory !== false && periodRecords(report.periodHistory, includeNotes, pick)}
+  ${includeDoctorSummary !== false && clinicalOverview(report, includeSymptomsAndMoods !== false, pick)}
+  ${includePeriodHistory !== false && periodRecords(historyRows(report), includeNotes, pick)}
   ${includeSymptomsAndMoods !== false && frequencies(pick('Reported Symptoms Frequency', 'लक्षण व शारीरिक पैटर्न'), report.symptoms, pick)}
   ${includeSymptomsAndMoods && frequencies(pick('Reported Moods', 'दर्ज मनोदशा'), report.moods, pick)}
   ${dailyAverages(report.healthMetrics, options, pick)}

@@ -60,7 +60,7 @@ describe('the PDF', () => {
 
   it('lists eight symptoms where the CSV lists all', () => {
     const report = reportOn([], { '2025-03-01': { date: '2025-03-01', physicalSymptoms: [...'abcdefghijkl'] } });
-    expect(generatePDFHTML(report).match(/1 times \(100%\)/g)).toHaveLength(8);
+    expect(generatePDFHTML(report).match(/1 time \(100%\)/g)).toHaveLength(8);
     expect(generateCSVString(report).match(/,1,100%/g)).toHaveLength(12);
   });
 });
@@ -82,9 +82,9 @@ Average Cycle Length,31,days
 Median Cycle Length,31,days
 Recent 3-Cycle Average,31,days
 Historical Average,31,days
-Cycle Variability (Std Dev),0,days
+Cycle Variability (Std Dev),,days
 Average Period Duration,5,days
-Cycle Regularity,regular,
+Cycle Regularity,,
 Total Periods Logged,2,entries
 Total Cycles Analyzed,1,
 

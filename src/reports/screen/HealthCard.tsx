@@ -1,6 +1,7 @@
 import { Activity, Cloud, Flame, Moon, Plus, Sparkles, Zap } from 'lucide-react-native';
 import { View } from 'react-native';
 import { sum } from '@/base/numbers';
+import { countOf } from '@/base/text';
 import { usePhasePalette } from '@/cycle/cycleColors';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -8,8 +9,8 @@ import { useAccent } from '@/theme/useAccent';
 import { Button } from '@/ui/controls/Button';
 import { ProgressBar } from '@/ui/display/ProgressBar';
 import { Label } from '@/ui/text/Label';
+import { NO_FIGURE } from '../figures';
 import type { CycleReport, SymptomStat } from '../types';
-import { NO_FIGURE } from './figures';
 import { FigureRow, ReportCard } from './pieces';
 
 const BARS = 4;
@@ -84,7 +85,7 @@ function SymptomBar({ symptom: { name, nameHi, count }, topCount }: { symptom: S
           <Label className="text-[13px] font-bold leading-5">{`${count}x`}</Label>
         </View>
         <ProgressBar
-          accessibilityLabel={pick(`${name}, ${count} times`, `${nameHi}, ${count} बार`)}
+          accessibilityLabel={pick(`${name}, ${countOf(count, 'time')}`, `${nameHi}, ${count} बार`)}
           value={Math.round((count / topCount) * 100)}
           className="h-1.5"
           style={{ backgroundColor: soft }}

@@ -1,5 +1,6 @@
 import { ChevronRight, Plus } from 'lucide-react-native';
 import { View } from 'react-native';
+import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
@@ -7,8 +8,9 @@ import { Touchable } from '@/ui/controls/Touchable';
 import { Badge } from '@/ui/display/Badge';
 import { useSlices } from '@/ui/lifecycle/useSlices';
 import { Label } from '@/ui/text/Label';
+import { type HistoryRow, historyRows, NO_FIGURE, periodCountText } from '../figures';
 import type { CycleReport, PeriodHistoryEntry } from '../types';
-import { periodCountText } from './figures';
+import { PREGNANCY } from '../wording';
 import { ReportCard } from './pieces';
 
 const RECENT = 5;
@@ -19,8 +21,8 @@ type HistoryCardProps = OnEdit & { report: CycleReport; showsAll: boolean; onTog
 export function HistoryCard({ report, showsAll, onToggle, onAdd, onEdit }: HistoryCardProps) {
   const { t, pick } = useLanguage();
   const { colors } = useTheme();
-  const entries = report.periodHistory;
-  const total = entries.length;
+  const rows = historyRows(report);
+  const total = rows.length;
 
   return (
     <ReportCard
@@ -47,7 +49,7 @@ export function HistoryCard({ report, showsAll, onToggle, onAdd, onEdit }: Histo
         </>
       ) : (
         <View className="-mb-2 -mt-1">
-          <PeriodRows entries={showsAll ? entries : entries.slice(0, RECENT)} onEdit={onEdit} />
+          <PeriodRows rows={showsAll ? rows : rows.slice(0, RECENT)} onEdit={onEdit} />
           {total > RECENT && (
             <View className="border-t border-border pt-1">
               <Button
@@ -64,24 +66,30 @@ export function HistoryCard({ report, showsAll, onToggle, onAdd, onEdit }: Histo
   );
 }
 
-function PeriodRows({ entries, onEdit }: OnEdit & { entries: PeriodHistoryEntry[] }) {
-  return useSlices(entries, RECENT).map((entry) => <PeriodRow key={entry.id} entry={entry} onEdit={onEdit} />);
+function PeriodRows({ rows, onEdit }: OnEdit & { rows: HistoryRow[] }) {
+  return useSlices(rows, RECENT).map((row) => <PeriodRow key={row.entry.id} row={row} onEdit={onEdit} />);
 }
 
-function PeriodRow({ entry, onEdit }: OnEdit & { entry: PeriodHistoryEntry }) {
-  const { pick } = useLanguage();
+function gapText(gap: HistoryRow['gap']): Bilingual {
+  if (gap === 'pregnancy') return PREGNANCY;
+  return gap === null ? { en: 'Start', hi: 'प्रथम' } : { en: `${gap}d`, hi: `${gap}d` };
+}
+
+function PeriodRow({ row: { entry, end, days, gap }, onEdit }: OnEdit & { row: HistoryRow }) {
+  const { pick, language } = useLanguage();
   const { colors } = useTheme();
-  const { startDate, endDate, durationDays, cycleGapDays } = entry;
   return (
     <Touchable
       className="min-h-12 flex-row items-center gap-2 border-t border-border py-2"
       onPress={() => onEdit(entry)}
     >
       <View className="h-1.5 w-1.5 rounded-full" style={{ backgroundColor: colors.primary }} />
-      <Label className="flex-1 text-[13px] font-semibold leading-5">{`${startDate} – ${endDate}`}</Label>
-      <Badge label={pick(`${durationDays}d`, `${durationDays} दि`)} size="sm" />
+      <Label className="flex-1 text-[13px] font-semibold leading-5">
+        {end === null ? entry.startDate : `${entry.startDate} – ${end}`}
+      </Label>
+      <Badge label={days === null ? NO_FIGURE : pick(`${days}d`, `${days} दि`)} size="sm" />
       <Label className="min-w-8 text-right text-xs leading-5" style={{ color: colors.textSecondary }}>
-        {cycleGapDays === null ? pick('Start', 'प्रथम') : `${cycleGapDays}d`}
+        {gapText(gap)[language]}
       </Label>
       <ChevronRight size={16} color={colors.textMuted} />
     </Touchable>

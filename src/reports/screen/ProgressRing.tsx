@@ -1,3 +1,5 @@
+import { Droplet } from 'lucide-react-native';
+import { View } from 'react-native';
 import { usePhasePalette } from '@/cycle/cycleColors';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useResponsiveLayout } from '@/theme/responsive';
@@ -7,7 +9,22 @@ import { RingGauge } from '@/ui/display/RingGauge';
 import { FittedLine } from '@/ui/text/FittedLine';
 import { Label } from '@/ui/text/Label';
 
+const STROKE = 8;
+
 export const useRingSize = () => (useResponsiveLayout().isSmallPhone ? 88 : 96);
+
+export function RestingRing() {
+  const { accent, soft } = useAccent();
+  const size = useRingSize();
+  return (
+    <View
+      className="items-center justify-center rounded-full"
+      style={{ width: size, height: size, borderWidth: STROKE, borderColor: soft }}
+    >
+      <Droplet size={28} color={accent} />
+    </View>
+  );
+}
 
 /** How much of an average cycle has passed. */
 export function ProgressRing({ day, length }: { day: number; length: number }) {
@@ -19,7 +36,7 @@ export function ProgressRing({ day, length }: { day: number; length: number }) {
   return (
     <RingGauge
       size={useRingSize()}
-      stroke={8}
+      stroke={STROKE}
       share={day / length}
       trackColor={soft}
       colors={[accent, pms.stroke]}

@@ -1,6 +1,6 @@
 import { Plus } from 'lucide-react-native';
 import { View } from 'react-native';
-import type { Bilingual } from '@/base/text';
+import { type Bilingual, countOf } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
@@ -18,7 +18,7 @@ const TIMEFRAMES: (Bilingual & { key: ReportTimeframe })[] = [
 ];
 
 const subtitleOf = ({ cycleMetrics, reportingPeriod }: CycleReport): Bilingual => ({
-  en: `${cycleMetrics.allTimePeriodsCount} total periods logged • ${reportingPeriod.label}`,
+  en: `${countOf(cycleMetrics.allTimePeriodsCount, 'total period')} logged • ${reportingPeriod.label}`,
   hi: `${cycleMetrics.allTimePeriodsCount} कुल पीरियड लॉग • ${reportingPeriod.labelHi}`,
 });
 

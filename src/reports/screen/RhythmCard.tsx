@@ -10,6 +10,8 @@ import { Divider } from '@/ui/display/Divider';
 import { Notice } from '@/ui/display/Notice';
 import { useTone } from '@/ui/look/tones';
 import { Label } from '@/ui/text/Label';
+import { THIN_HISTORY_MESSAGES } from '../engine/insights';
+import { measuredFigures, NO_FIGURE } from '../figures';
 import type { CycleReport } from '../types';
 import { FigureRow, ReportCard } from './pieces';
 
@@ -19,23 +21,30 @@ const CONSISTENCY: Record<CycleRegularity, Bilingual> = {
   irregular: { en: 'Variable', hi: 'परिवर्तनशील' },
 };
 
+/** The words for a limited history speak of one cycle, which that tier doesn't promise. */
+function leadingInsight({ insights: [insight], cycleMetrics }: CycleReport) {
+  const isMiscounted = insight?.category === 'DATA_QUALITY' && cycleMetrics.totalCyclesAnalyzed !== 1;
+  return isMiscounted ? { ...insight, ...THIN_HISTORY_MESSAGES.insufficient } : insight;
+}
+
 type RhythmCardProps = { report: CycleReport; isOpen: boolean; onToggle: () => void };
 
 export function RhythmCard({ report, isOpen, onToggle }: RhythmCardProps) {
   const { pick, language } = useLanguage();
-  const { regularity, totalCyclesAnalyzed, cycleVariabilityStdDev: spread } = report.cycleMetrics;
-  const [insight] = report.insights;
+  const { regularity, spread } = measuredFigures(report);
+  const insight = leadingInsight(report);
 
   return (
     <ReportCard
       delay={70}
       title={pick('Cycle Rhythm', 'चक्र नियमितता')}
       badge={
-        regularity === 'regular' ? (
+        regularity &&
+        (regularity === 'regular' ? (
           <Badge tone="success" label={pick('Regular', 'नियमित')} />
         ) : (
           <Badge tone="warning" label={pick('Variable', 'परिवर्तनशील')} />
-        )
+        ))
       }
       action={
         <Button
@@ -51,9 +60,12 @@ export function RhythmCard({ report, isOpen, onToggle }: RhythmCardProps) {
       <FigureRow
         captionsAbove
         figures={[
-          { caption: pick('Cycles', 'विश्लेषित चक्र'), value: totalCyclesAnalyzed },
-          { caption: pick('Variation', 'भिन्नता'), value: pick(`±${spread}d`, `±${spread} दि`) },
-          { caption: pick('Consistency', 'स्थिरता'), value: CONSISTENCY[regularity][language] },
+          { caption: pick('Cycles', 'विश्लेषित चक्र'), value: report.cycleMetrics.totalCyclesAnalyzed },
+          {
+            caption: pick('Variation', 'भिन्नता'),
+            value: spread === null ? NO_FIGURE : pick(`±${spread}d`, `±${spread} दि`),
+          },
+          { caption: pick('Consistency', 'स्थिरता'), value: regularity ? CONSISTENCY[regularity][language] : NO_FIGURE },
         ]}
       />
       {insight && (
@@ -69,7 +81,9 @@ export function RhythmCard({ report, isOpen, onToggle }: RhythmCardProps) {
   );
 }
 
-function Details({ report: { dataQuality, cycleMetrics, predictions } }: { report: CycleReport }) {
+function Details({ report }: { report: CycleReport }) {
+  const { dataQuality, predictions } = report;
+  const { recent, historical } = measuredFigures(report);
   const { pick } = useLanguage();
   const accent = useTone();
   return (
@@ -78,7 +92,7 @@ function Details({ report: { dataQuality, cycleMetrics, predictions } }: { repor
       <Detail name={pick('Data Quality', 'डेटा गुणवत्ता')} value={pick(dataQuality.label, dataQuality.labelHi)} />
       <Detail
         name={pick('Recent 3 / Baseline', 'हाल के 3 चक्र / आधार')}
-        value={`${cycleMetrics.recentCycleAverage}d / ${cycleMetrics.historicalCycleAverage}d`}
+        value={recent === null ? NO_FIGURE : `${recent}d / ${historical}d`}
       />
       <Detail
         name={pick('Confidence', 'अनुमान विश्वसनीयता')}

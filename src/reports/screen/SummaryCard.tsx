@@ -7,28 +7,32 @@ import { Badge } from '@/ui/display/Badge';
 import { RowLabel } from '@/ui/display/RowLabel';
 import { useTone } from '@/ui/look/tones';
 import { Label } from '@/ui/text/Label';
+import { measuredFigures, NO_FIGURE, periodCountText } from '../figures';
 import type { CycleReport } from '../types';
-import { NO_FIGURE, periodCountText } from './figures';
-import { ProgressRing } from './ProgressRing';
+import { PREGNANCY } from '../wording';
+import { ProgressRing, RestingRing } from './ProgressRing';
 import { FigureRow, ReportCard } from './pieces';
 
 const USUAL_CYCLE_DAYS = 28;
 
-export function SummaryCard({ report, isPaused }: { report: CycleReport; isPaused: boolean }) {
-  const { pick } = useLanguage();
+const inDays = (days: number | null) => (days === null ? NO_FIGURE : `${days}d`);
+
+export function SummaryCard({ report }: { report: CycleReport }) {
+  const { pick, language } = useLanguage();
   const accent = useTone();
   const { period, pms, ovulation } = usePhasePalette();
-  const { cycleMetrics, predictions } = report;
-  const nextIn = predictions && !isPaused ? `${predictions.daysUntilNextPeriod}d` : NO_FIGURE;
+  const { predictions, pregnancy } = report;
+  const { average, duration } = measuredFigures(report);
+  const nextIn = inDays(predictions && !predictions.isLate ? predictions.daysUntilNextPeriod : null);
 
   return (
     <ReportCard delay={30}>
-      {isPaused ? (
+      {pregnancy ? (
         <View className="flex-row">
           <RowLabel
             icon={Baby}
             tone="purple"
-            title={pick('Pregnancy', 'गर्भावस्था')}
+            title={PREGNANCY[language]}
             subtitle={pick('Cycle predictions are paused.', 'चक्र के अनुमान अभी रुके हुए हैं।')}
           />
         </View>
@@ -38,8 +42,8 @@ export function SummaryCard({ report, isPaused }: { report: CycleReport; isPause
       <FigureRow
         figures={[
           { caption: pick('Periods', 'पीरियड'), value: periodCountText(report), color: accent.text },
-          { caption: pick('Avg Cycle', 'औसत चक्र'), value: `${cycleMetrics.averageCycleLength}d`, color: pms.stroke },
-          { caption: pick('Period', 'अवधि'), value: `${cycleMetrics.averagePeriodDuration}d`, color: period.stroke },
+          { caption: pick('Avg Cycle', 'औसत चक्र'), value: inDays(average), color: pms.stroke },
+          { caption: pick('Period', 'अवधि'), value: inDays(duration), color: period.stroke },
           // The ring's amber is too pale to read.
           { caption: pick('Next In', 'शेष दिन'), value: nextIn, color: ovulation.text },
         ]}
@@ -51,17 +55,19 @@ export function SummaryCard({ report, isPaused }: { report: CycleReport; isPause
 function Outlook({ report: { cycleMetrics, predictions } }: { report: CycleReport }) {
   const { pick } = useLanguage();
   const { colors } = useTheme();
+  const lead = predictions?.isLate ? pick('Expected', 'अपेक्षित') : pick('Next', 'अगला');
   return (
     <View className="flex-row items-center gap-4">
-      <ProgressRing
-        day={predictions?.currentCycleDay || 1}
-        length={cycleMetrics.averageCycleLength || USUAL_CYCLE_DAYS}
-      />
+      {predictions ? (
+        <ProgressRing day={predictions.currentCycleDay} length={cycleMetrics.averageCycleLength || USUAL_CYCLE_DAYS} />
+      ) : (
+        <RestingRing />
+      )}
       <View className="flex-1 gap-1">
-        <Badge label={predictions?.currentPhase ?? pick('Cycle Active', 'ट्रैकिंग सक्रिय')} className="self-start" />
+        {predictions && <Badge label={predictions.currentPhase} wraps className="self-start" />}
         <Label className={predictions ? 'text-xl font-extrabold' : 'text-base font-extrabold'}>
           {predictions
-            ? `${pick('Next', 'अगला')}: ${predictions.nextPeriodFormatted}`
+            ? `${lead}: ${predictions.nextPeriodFormatted}`
             : pick('Log a period to predict', 'प्रारंभ करने के लिए लॉग करें')}
         </Label>
         <View className="flex-row gap-1.5">

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { useCustomPopup } from '@/ui/overlays/CustomPopupProvider';
 import {
   exportAndShareCSVReport,
@@ -40,8 +41,9 @@ export function useReportSharing(report: CycleReport | null | undefined) {
   const [sheet, setSheet] = useState<'options' | 'doctor'>();
   const [sections, setSections] = useState(EVERY_SECTION);
   const [previewFile, setPreviewFile] = useState<string>();
-  const [isPdfBusy, setPdfBusy] = useState(false);
-  const [isCsvBusy, setCsvBusy] = useState(false);
+  const [isPdfBusy, runPdf] = useOneAtATime();
+  const [isCsvBusy, runCsv] = useOneAtATime();
+  const [, runShare] = useOneAtATime();
   const options = { ...sections, language };
 
   const tell = (failure: Failure) => (error: unknown) => {
@@ -50,29 +52,20 @@ export function useReportSharing(report: CycleReport | null | undefined) {
   };
 
   async function handleGenerateCSV() {
-    if (!report) return;
-    setCsvBusy(true);
-    await exportAndShareCSVReport(report, isHi).catch(tell(FAILURES.csv));
-    setCsvBusy(false);
+    if (report) await runCsv(() => exportAndShareCSVReport(report, isHi).catch(tell(FAILURES.csv)));
   }
 
   async function handlePreviewPDF() {
-    if (!report) return;
-    setPdfBusy(true);
-    await exportPDFReportFile(report, options).then(setPreviewFile, tell(FAILURES.preview));
-    setPdfBusy(false);
+    if (report) await runPdf(() => exportPDFReportFile(report, options).then(setPreviewFile, tell(FAILURES.preview)));
   }
 
   async function handleGeneratePDF() {
-    if (!report) return;
     const closeOptions = () => setSheet((open) => (open === 'options' ? undefined : open));
-    setPdfBusy(true);
-    await exportAndSharePDFReport(report, options).then(closeOptions, tell(FAILURES.save));
-    setPdfBusy(false);
+    if (report) await runPdf(() => exportAndSharePDFReport(report, options).then(closeOptions, tell(FAILURES.save)));
   }
 
   async function handleSharePreview() {
-    if (previewFile) await sharePDFReportFile(previewFile, isHi).catch(tell(FAILURES.share));
+    if (previewFile) await runShare(() => sharePDFReportFile(previewFile, isHi).catch(tell(FAILURES.share)));
   }
 
   return {

@@ -48,6 +48,28 @@ export function PhaseCard({ phase }: { phase: GuidedPhase }) {
   );
 }
 
+export function AwaitedPhaseCard() {
+  const { pick } = useLanguage();
+  const { accent, soft } = useAccent();
+  return (
+    <CardSurface className="flex-row items-center gap-3">
+      <Glow color={accent} opacity={0.12} />
+      <View className="flex-1 gap-1.5">
+        <Heading aria-level={2} className="font-extrabold">
+          {pick('At Your Own Pace', 'अपनी गति से')}
+        </Heading>
+        <InfoParagraph>
+          {pick(
+            'Once you log a period, food and movement for each phase appear here.',
+            'पीरियड दर्ज करने पर हर चरण के लिए खान-पान और व्यायाम के सुझाव यहाँ दिखेंगे।',
+          )}
+        </InfoParagraph>
+      </View>
+      <Image aria-hidden source={PORTRAIT} style={[DISC, { backgroundColor: soft }]} />
+    </CardSurface>
+  );
+}
+
 function Advice({ icon, tone, title, text }: { icon: IconComponent; tone?: Tone; title: string; text: string }) {
   const { colors } = useTheme();
   const { isSmallPhone } = useResponsiveLayout();

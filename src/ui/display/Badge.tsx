@@ -6,6 +6,7 @@ import { Icon, type IconSource } from './Icon';
 
 const badgeStyle = variants('max-w-full flex-row items-center gap-1 rounded-full border', {
   size: { sm: 'px-2 py-px', md: 'px-2.5 py-[3px]' },
+  wraps: 'rounded-xl',
 });
 const labelStyle = variants('shrink font-bold', {
   size: { sm: 'text-[10px] leading-4', md: 'text-[11px] leading-4' },
@@ -19,6 +20,8 @@ type BadgeProps = Omit<ViewProps, 'children'> & {
   size?: 'sm' | 'md';
   icon?: IconSource;
   uppercase?: boolean;
+  /** For a label that may be a whole phrase. */
+  wraps?: boolean;
 };
 
 /** A short status in a pill. In a column it wants "self-start" or "self-center". */
@@ -29,6 +32,7 @@ export function Badge({
   size = 'md',
   icon,
   uppercase,
+  wraps,
   className,
   style,
   ...rest
@@ -41,9 +45,9 @@ export function Badge({
   }[variant];
 
   return (
-    <View {...rest} className={badgeStyle({ size }, className)} style={[look, style]}>
+    <View {...rest} className={badgeStyle({ size, wraps }, className)} style={[look, style]}>
       <Icon icon={icon} size={size === 'sm' ? 10 : 12} color={ink} />
-      <Label numberOfLines={1} className={labelStyle({ size, uppercase })} style={{ color: ink }}>
+      <Label numberOfLines={wraps ? undefined : 1} className={labelStyle({ size, uppercase })} style={{ color: ink }}>
         {label}
       </Label>
     </View>

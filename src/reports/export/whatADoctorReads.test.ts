@@ -1,0 +1,126 @@
+import { periodsWithGaps } from '@test/periodHistories';
+import { SAMPLE_PROFILE } from '@test/sampleData';
+import { addDays, parseDateKey } from '@/base/dates';
+import type { DailyLogs, PeriodLog, UserProfile } from '@/storage/types';
+import { assembleReport } from '../engine/assembleReport';
+import { buildReportContext } from '../engine/reportContext';
+import type { PDFExportOptions, ReportTimeframe } from '../types';
+import { generateCSVString } from './csvText';
+import { generatePDFHTML } from './pdfDocument';
+
+type Case = {
+  periods: PeriodLog[];
+  /** Since the latest period began. */
+  daysSince?: number;
+  profile?: Partial<UserProfile>;
+  days?: DailyLogs;
+  timeframe?: ReportTimeframe;
+  options?: PDFExportOptions;
+  says: string[];
+  never: RegExp;
+  csv?: string;
+};
+
+const marked = (periods: PeriodLog[], ...places: number[]) =>
+  periods.map((period, place) => (places.includes(place) ? { ...period, beforePregnancy: true } : period));
+
+const AILING = { '2024-01-04': { date: '2024-01-04', physicalSymptoms: ['Bloating'], mentalMoods: ['Sad'] } };
+const VERY_HEAVY: PeriodLog[] = [{ id: '1', startDate: '2024-01-03', endDate: '2024-01-03', flow: 'disaster' }];
+
+it.each(
+  Object.entries<Case>({
+    'no period': {
+      periods: [],
+      says: ['— Avg Cycle Length — Avg Period Length — Variability'],
+      never: /\d days/,
+      csv: 'Cycle Variability (Std Dev),,days\nAverage Period Duration,,days\nCycle Regularity,,',
+    },
+    'one cycle of periods without an end': {
+      periods: periodsWithGaps([30], 0),
+      says: ['30 days Avg Cycle Length — Avg Period Length — Variability', 'cycle length of 30 days.', 'Ongoing —'],
+      never: /±|duration of/,
+    },
+    'a period that she never ended': {
+      periods: periodsWithGaps([], 0),
+      daysSince: 14,
+      says: ['2024-01-03 — — -'],
+      never: /Ongoing/,
+      csv: '\n2024-01-03,,,,medium,',
+    },
+    '168 days between two periods': {
+      periods: periodsWithGaps([27, 29, 28, 168]),
+      says: ['28 days Avg Cycle', '5 days 168 d', 'No period was logged for 168 days, from 2024-03-27 to 2024-09-11'],
+      never: /pregnan/i,
+      csv: '2024-09-11,2024-09-15,5,168,',
+    },
+    'such a gap that began before the window': {
+      periods: periodsWithGaps([168]),
+      timeframe: '3m',
+      says: ['5 days 168 d', 'No period was logged for 168 days'],
+      never: /28 days/,
+    },
+    'such a gap that ended before the window': {
+      periods: periodsWithGaps([168, 50, 50]),
+      timeframe: '3m',
+      says: ['50 days Avg Cycle'],
+      never: /168/,
+    },
+    'such a gap that still lasts': {
+      periods: periodsWithGaps([28]),
+      daysSince: 121,
+      says: ['No period has been logged for 121 days, since 2024-01-31'],
+      never: /pregnan/i,
+    },
+    'a pregnancy with a bleeding in it': {
+      periods: marked(periodsWithGaps([28, 60]), 1),
+      daysSince: 130,
+      profile: { appMode: 'mother', isPregnancyMode: true, pregnancyDueDate: '2024-11-06' },
+      says: ['Status: Pregnant', 'Currently pregnant', '2024-11-06', '28 days Avg Cycle'],
+      never: /No period/,
+    },
+    'the period after a loss': {
+      periods: marked(periodsWithGaps([28, 96]), 1),
+      says: ['28 days Avg Cycle', '5 days Pregnancy', 'A pregnancy was recorded between 2024-01-31 and 2024-05-06'],
+      never: /oligomenorrhea|96 d |Currently/,
+      csv: '2024-05-06,2024-05-10,5,Pregnancy,',
+    },
+    'no period since a birth': {
+      periods: marked(periodsWithGaps([28]), 1),
+      daysSince: 300,
+      says: ['A pregnancy was recorded after 2024-01-31'],
+      never: /300|Currently|Status/,
+    },
+    'a very heavy day': { periods: VERY_HEAVY, says: ['1 day - VERY HEAVY'], never: /DISASTER/, csv: ',disaster,' },
+    'a very heavy day, in Hindi': {
+      periods: VERY_HEAVY,
+      options: { language: 'hi' },
+      says: ['अत्यधिक'],
+      never: /DISASTER|HEAVY/,
+    },
+    'symptoms and moods switched off': {
+      periods: periodsWithGaps([28]),
+      days: AILING,
+      options: { includeSymptomsAndMoods: false },
+      says: ['Cycle length range'],
+      never: /Bloating|Sad|symptom/i,
+    },
+    'symptoms and moods switched off, in Hindi': {
+      periods: periodsWithGaps([28]),
+      days: AILING,
+      options: { includeSymptomsAndMoods: false, language: 'hi' },
+      says: ['चक्र लंबाई विस्तार'],
+      never: /पेट फूलना|उदास|लक्षण/,
+    },
+  }),
+)('%s', (_, { periods, daysSince = 13, profile, days = {}, timeframe = 'all_time', options, says, never, csv }) => {
+  const now = parseDateKey(addDays(periods.at(-1)?.startDate ?? '2024-01-03', daysSince));
+  const context = buildReportContext({ ...SAMPLE_PROFILE, ...profile }, periods, days, timeframe, undefined, now);
+  const report = assembleReport(context, { language: options?.language }, now);
+  const text = generatePDFHTML(report, options)
+    .replace(/<head>.*<\/head>|<[^>]+>/gs, ' ')
+    .replace(/\s+/g, ' ');
+
+  for (const words of says) expect(text).toContain(words);
+  expect(text).not.toMatch(never);
+  if (csv) expect(generateCSVString(report)).toContain(csv);
+});
