@@ -104,7 +104,7 @@ describe('the figures', () => {
 
     await act(() => StorageService.addOrUpdatePeriodLog({ id: 'next', startDate: '2026-06-05' }));
     await wait();
-    expect(missing('Day 13', 'Pregnancy', '96d')).toEqual(['96d']);
+    expect(missing('Day 13', 'Gap held a pregnancy', '96d')).toEqual(['96d']);
   });
 
   it('count down to no day that has passed', async () => {

@@ -120,6 +120,12 @@ describe('sharing', () => {
     expect(fakeFiles.contents.get(file?.uri ?? '')).toMatch(/lang="hi".*पूरा इतिहास.*2019-05-01/s);
   });
 
+  it("prints at one size, whatever her system's text size", async () => {
+    const printing = jest.spyOn(require('expo-print'), 'printToFileAsync');
+    await generatePDFReportFile();
+    expect(printing).toHaveBeenCalledWith(expect.objectContaining({ textZoom: 100 }));
+  });
+
   it('says so when there is no share sheet, and keeps the file', async () => {
     fakeFiles.canShareFiles = false;
     await expect(exportAndShareCSVReport(reportOn(PERIODS))).rejects.toThrow('Sharing is not supported on this device');

@@ -10,7 +10,6 @@ import { useSlices } from '@/ui/lifecycle/useSlices';
 import { Label } from '@/ui/text/Label';
 import { type HistoryRow, historyRows, NO_FIGURE, periodCountText } from '../figures';
 import type { CycleReport, PeriodHistoryEntry } from '../types';
-import { PREGNANCY } from '../wording';
 import { ReportCard } from './pieces';
 
 const RECENT = 5;
@@ -71,7 +70,7 @@ function PeriodRows({ rows, onEdit }: OnEdit & { rows: HistoryRow[] }) {
 }
 
 function gapText(gap: HistoryRow['gap']): Bilingual {
-  if (gap === 'pregnancy') return PREGNANCY;
+  if (gap === 'pregnancy') return { en: NO_FIGURE, hi: NO_FIGURE };
   return gap === null ? { en: 'Start', hi: 'प्रथम' } : { en: `${gap}d`, hi: `${gap}d` };
 }
 
@@ -84,9 +83,16 @@ function PeriodRow({ row: { entry, end, days, gap }, onEdit }: OnEdit & { row: H
       onPress={() => onEdit(entry)}
     >
       <View className="h-1.5 w-1.5 rounded-full" style={{ backgroundColor: colors.primary }} />
-      <Label className="flex-1 text-[13px] font-semibold leading-5">
-        {end === null ? entry.startDate : `${entry.startDate} – ${end}`}
-      </Label>
+      <View className="flex-1">
+        <Label className="text-[13px] font-semibold leading-5">
+          {end === null ? entry.startDate : `${entry.startDate} – ${end}`}
+        </Label>
+        {gap === 'pregnancy' && (
+          <Label className="text-xs leading-[18px]" style={{ color: colors.textSecondary }}>
+            {pick('Gap held a pregnancy', 'अंतराल में गर्भावस्था')}
+          </Label>
+        )}
+      </View>
       <Badge label={days === null ? NO_FIGURE : pick(`${days}d`, `${days} दि`)} size="sm" />
       <Label className="min-w-8 text-right text-xs leading-5" style={{ color: colors.textSecondary }}>
         {gapText(gap)[language]}
