@@ -1,9 +1,11 @@
 import { isRecord } from '@/base/guards';
 import { cryptoInSlices } from '@/platform/crypto';
 import { thenPause } from '@/platform/slices';
+import { EMPTY_BASELINE, readBaseline, withoutSections, writeBaseline } from './baseline';
 import { readCycleRecords, readIntactRecord, usableCycleRecords, writeCycleRecords } from './cycleRecords';
+import { STORAGE_KEYS } from './keys';
 import { resolveAppMode } from './profile';
-import { changeRecords } from './records';
+import { changeRecords, type StoreTurn } from './records';
 import { forgetSync } from './syncMemory';
 import type { CycleRecords, EncryptedBackup, PlainBackup } from './types';
 
@@ -47,6 +49,23 @@ export function holdsPregnancy(plainBackup: string): boolean {
   }
 }
 
+/** What an older file lacks is no deletion, and on a phone that has synced its profile counts as her change. */
+async function writeImported(turn: StoreTurn, records: Partial<CycleRecords>): Promise<void> {
+  const baseline = (await readBaseline()) ?? ((await turn.readText(STORAGE_KEYS.LAST_SYNC_AT)) ? EMPTY_BASELINE : null);
+  async function forget(...sections: string[]) {
+    if (!baseline) return;
+    const [settings, outdated] = [
+      withoutSections(baseline.settings, sections),
+      withoutSections(baseline.outdated, sections),
+    ];
+    await writeBaseline({ ...baseline, settings, outdated });
+  }
+
+  await forgetSync();
+  await forget('pregnancy');
+  await writeCycleRecords(turn, records, () => forget('pregnancy', 'profile'));
+}
+
 export const backupStore = {
   /** Rejects when a record can't be read: a backup that only looks complete is worse than none. */
   exportBackup: (): Promise<string> =>
@@ -61,11 +80,7 @@ export const backupStore = {
     try {
       const records = recordsOf(JSON.parse(text));
       if (!records) return false;
-      await changeRecords(async (turn) => {
-        // What an older file lacks is no deletion.
-        await forgetSync();
-        await writeCycleRecords(turn, records);
-      });
+      await changeRecords((turn) => writeImported(turn, records));
       return true;
     } catch {
       return false;

@@ -65,9 +65,13 @@ async function withPregnancyKept(turn: StoreTurn, brought: Partial<CycleRecords>
   return { ...brought, profile, periodLogs: periods };
 }
 
-export async function writeCycleRecords(turn: StoreTurn, brought: Partial<CycleRecords>): Promise<void> {
+export async function writeCycleRecords(
+  turn: StoreTurn,
+  brought: Partial<CycleRecords>,
+  afterProfile?: () => Promise<void>,
+): Promise<void> {
   const records = await withPregnancyKept(turn, brought);
-  if (records.profile) await writeProfile(turn, records.profile);
+  if (records.profile) await writeProfile(turn, records.profile).then(afterProfile);
   if (records.periodLogs) await writePeriodLogs(turn, records.periodLogs);
   if (records.dailyLogs) await turn.write(STORAGE_KEYS.DAILY_LOGS, records.dailyLogs);
 }

@@ -24,6 +24,7 @@ export const STORAGE_KEYS = {
   VAULT_SECRET: '@miravel_vault_secret',
   LAST_VAULT_HASH: '@miravel_last_vault_hash',
   VAULT_FINGERPRINTS: '@miravel_vault_fingerprints',
+  VAULT_BASELINE: '@miravel_vault_baseline',
 } as const;
 
 export const WIDGET_SETTINGS_KEY = 'miravel_widgets';

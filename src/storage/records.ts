@@ -1,7 +1,8 @@
 import { isRecord } from '@/base/guards';
 import { createTaskQueue } from '@/base/taskQueue';
 import { keyValueStore } from '@/platform/keyValueStore';
-import { setAsideKey } from './keys';
+import { eraseBaseline } from './baseline';
+import { STORAGE_KEYS, setAsideKey } from './keys';
 import { forgetSync, isFingerprinted, readSyncMemory, SYNCED_RECORDS } from './syncMemory';
 
 /** Whether parsed JSON is of the record's kind. JSON of another kind counts as unreadable. */
@@ -107,6 +108,8 @@ export class StoreTurn {
     const before = this.found.get(key);
     // The vault may be the only good copy, and what the new record lacks must not pass for deleted.
     if (SYNCED_RECORDS.has(key) && (before === undefined || (await this.isLost(key)))) await forgetSync();
+    // A profile that replaces none comes from a first run, and its answers are no changes to the synced one.
+    if (key === STORAGE_KEYS.PROFILE && before && before.status !== 'value') await eraseBaseline();
     if (before?.status === 'unreadable') await keyValueStore.setItem(setAsideKey(key), before.text);
     await keyValueStore.setItem(key, JSON.stringify(value));
     this.found.set(key, null);

@@ -41,8 +41,33 @@ export const withoutFailures = (lock: AppLockState): AppLockState => ({
   lockedUntil: undefined,
 });
 
-function updateAppLock(change: (stored: AppLockState) => AppLockState): Promise<AppLockState> {
-  return changeRecord<AppLockState>(APP_LOCK, { ...DEFAULT_APP_LOCK }, change).finally(lockListeners.notify);
+type Change<T> = (stored: T) => T;
+
+/**
+ * Notes when `change` sets or removes the secret, so that a merge can tell the later of two. The time is always later
+ * than the one it replaces, whatever this phone's clock says.
+ */
+function timed<T extends object>(secret: keyof T, changedAt: keyof T, change: Change<T>): Change<T> {
+  return (stored) => {
+    const { [secret]: secretBefore, [changedAt]: timeBefore } = stored;
+    const changed = change(stored);
+    const time = changed[secret] === secretBefore ? timeBefore : Math.max(Date.now(), (Number(timeBefore) || 0) + 1);
+    return changed[changedAt] === time ? changed : { ...changed, [changedAt]: time };
+  };
+}
+
+function updateSecuritySettings(change: Change<SecuritySettings>): Promise<SecuritySettings> {
+  const timedChange = timed(
+    'passwordHash',
+    'passwordChangedAt',
+    timed('securityAnswerHash', 'answerChangedAt', change),
+  );
+  return changeRecord<SecuritySettings>(SECURITY, {}, timedChange);
+}
+
+function updateAppLock(change: Change<AppLockState>): Promise<AppLockState> {
+  const timedChange = timed('pinHash', 'pinChangedAt', change);
+  return changeRecord<AppLockState>(APP_LOCK, { ...DEFAULT_APP_LOCK }, timedChange).finally(lockListeners.notify);
 }
 
 export const securityStore = {
@@ -57,8 +82,7 @@ export const securityStore = {
 
   saveSecuritySettings: (settings: SecuritySettings) => writeRecord(SECURITY, settings),
 
-  updateSecuritySettings: (change: (stored: SecuritySettings) => SecuritySettings) =>
-    changeRecord<SecuritySettings>(SECURITY, {}, change),
+  updateSecuritySettings,
 
   getAppLock: () => readRecordOr<AppLockState>(APP_LOCK, { ...DEFAULT_APP_LOCK }),
 

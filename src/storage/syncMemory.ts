@@ -4,6 +4,7 @@
 import { ignoreFailure } from '@/base/failures';
 import { isRecord } from '@/base/guards';
 import { keyValueStore } from '@/platform/keyValueStore';
+import { type Baseline, writeBaseline } from './baseline';
 import { STORAGE_KEYS } from './keys';
 
 const { PROFILE, PERIOD_LOGS, DAILY_LOGS, NOTES, SECURITY, APP_LOCK } = STORAGE_KEYS;
@@ -24,7 +25,7 @@ export type UnansweredUpload = { id: string; changes: Record<string, string | nu
 export type SyncMemory = { shared?: SharedVault; unanswered: UnansweredUpload[] };
 
 /** What a finished upload or download leaves behind. Without a hash the next check uploads. */
-export type SyncMark = { memory: SyncMemory; hash: string | null; syncedAt: string };
+export type SyncMark = { memory: SyncMemory; baseline: Baseline; hash: string | null; syncedAt: string };
 
 export const EMPTY_SYNC_MEMORY: SyncMemory = { unanswered: [] };
 
@@ -67,7 +68,8 @@ export const writeSyncMemory = (memory: SyncMemory) =>
   keyValueStore.setItem(VAULT_FINGERPRINTS, JSON.stringify(memory));
 
 /** The time comes last: it is what lets the next upload replace the vault without a merge. */
-export async function writeSyncMark({ memory, hash, syncedAt }: SyncMark): Promise<void> {
+export async function writeSyncMark({ memory, baseline, hash, syncedAt }: SyncMark): Promise<void> {
+  await writeBaseline(baseline);
   await writeSyncMemory(memory);
   await (hash ? keyValueStore.setItem(LAST_VAULT_HASH, hash) : keyValueStore.removeItem(LAST_VAULT_HASH));
   await keyValueStore.setItem(LAST_SYNC_AT, syncedAt);

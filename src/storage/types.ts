@@ -92,6 +92,9 @@ export type SecuritySettings = {
   securityAnswerHash?: string;
   /** Her diary passwords, sealed under the current one and under the recovery answer. Absent while there is none. */
   sealedPasswords?: string[];
+  /** When the two secrets were last set, in milliseconds since the epoch. */
+  passwordChangedAt?: number;
+  answerChangedAt?: number;
 };
 
 export type AuthMethod = 'pin_only' | 'pin_biometric' | 'biometric_only';
@@ -105,6 +108,8 @@ export type AppLockState = {
   /** Milliseconds since the epoch. */
   lockedUntil?: number;
   pinHash?: string;
+  /** When the PIN was last set or removed, in milliseconds since the epoch. */
+  pinChangedAt?: number;
   authMethod?: AuthMethod;
 };
 

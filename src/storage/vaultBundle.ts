@@ -1,5 +1,6 @@
 import { isRecord } from '@/base/guards';
 import { thenPause } from '@/platform/slices';
+import { type Baseline, readBaseline, withoutSections, writeBaseline } from './baseline';
 import { DamagedRecordError, readCycleRecords, usableCycleRecords, writeCycleRecords } from './cycleRecords';
 import { STORAGE_KEYS, WIDGET_SETTINGS_KEY } from './keys';
 import { lockListeners, notifyListeners } from './notices';
@@ -22,6 +23,12 @@ const { PROFILE, PERIOD_LOGS, DAILY_LOGS, NOTES, SECURITY, APP_LOCK, APP_LOCK_LO
 const DAY_ENTRY = `${SYNCED_RECORDS.get(DAILY_LOGS)}:`;
 
 export type RestoreOutcome = 'restored' | 'abandoned' | 'failed';
+
+/** What a download leaves behind: its baseline before the first record is written, its mark after the last. */
+type DownloadNotes = {
+  baseline: () => Baseline;
+  markOf: (restored: VaultBundle, memoryBefore: SyncMemory) => Promise<SyncMark>;
+};
 
 /** Damaged records count as missing. */
 async function gatherBundle(turn: StoreTurn): Promise<VaultBundle> {
@@ -69,13 +76,17 @@ export async function readForSync(turn: StoreTurn) {
 
 const isId = (id: unknown) => typeof id === 'string' || typeof id === 'number';
 
-async function writeBundle(turn: StoreTurn, bundle: unknown): Promise<boolean> {
+async function writeBundle(turn: StoreTurn, bundle: unknown, baseline?: Baseline): Promise<boolean> {
   if (!isRecord(bundle)) return false;
   const { notes, security, appLock, widgetSettings, appLockLogs, readNotifications } = bundle;
   try {
-    // Cut off between two keys, the records are half of each side, and no fingerprints are true of them.
+    // Cut off between two keys, the records are half of each side: the baseline knows both, the memory neither.
+    if (baseline) await writeBaseline(baseline);
     await forgetSync();
-    await writeCycleRecords(turn, usableCycleRecords(bundle));
+    await writeCycleRecords(turn, usableCycleRecords(bundle), async () => {
+      // If a field has its former value after this, she has set it back.
+      if (baseline) await writeBaseline({ ...baseline, outdated: withoutSections(baseline.outdated, ['profile']) });
+    });
     if (Array.isArray(notes)) await turn.write(NOTES, notes.filter(isRecord));
     if (isRecord(security)) await turn.write(SECURITY, security);
     if (isRecord(appLock)) await turn.write(APP_LOCK, appLock).finally(lockListeners.notify);
@@ -107,22 +118,21 @@ export const vaultBundleStore = {
 
   /**
    * Reads the phone as `readForSync` does and writes what `merge` makes of it, with no other change in between.
-   * `isStillWanted` has the last word before the write; what `markOf` makes of the written records is stored last.
-   * None of them may wait for a queued change.
+   * `isStillWanted` has the last word before the write. None of these callbacks may wait for a queued change.
    */
   restoreMergedVaultBundle(
-    merge: (local: VaultBundle, memory: SyncMemory) => unknown,
+    merge: (local: VaultBundle, memory: SyncMemory, baseline: Baseline | null) => unknown,
     isStillWanted: () => boolean | Promise<boolean> = () => true,
-    markOf?: (restored: VaultBundle, memoryBefore: SyncMemory) => Promise<SyncMark>,
+    notes?: DownloadNotes,
   ): Promise<RestoreOutcome> {
     return changeRecords(async (turn) => {
       const phone = await readForSync(turn);
       const memory = phone.memory ?? EMPTY_SYNC_MEMORY;
-      const merged = await merge(phone.bundle, memory);
+      const merged = await merge(phone.bundle, memory, await readBaseline());
       if (!(await isStillWanted())) return 'abandoned';
-      if (!(await thenPause(() => writeBundle(turn, merged)))) return 'failed';
-      if (markOf) {
-        await writeSyncMark(await markOf(await thenPause(() => gatherBundle(turn)), memory));
+      if (!(await thenPause(() => writeBundle(turn, merged, notes?.baseline())))) return 'failed';
+      if (notes) {
+        await writeSyncMark(await notes.markOf(await thenPause(() => gatherBundle(turn)), memory));
         notifyListeners();
       }
       return 'restored';

@@ -4,7 +4,7 @@ import { resolveAppMode } from '@/storage/profile';
 import { DEFAULT_APP_LOCK } from '@/storage/security';
 import type { Fingerprints } from '@/storage/syncMemory';
 import { DEFAULT_WIDGET_SETTINGS } from '@/storage/widgetPreferences';
-import { type Fields, fieldsOf, hasId, noteKey, recordsOf } from './sections';
+import { type Fields, fieldsOf, hasId, noteKey, periodKey, recordsOf } from './sections';
 
 const HASH_LENGTH = 16;
 const ENTRIES_PER_STEP = 50;
@@ -14,7 +14,9 @@ export const MODE_FIELDS = ['appMode', 'isPregnancyMode', 'pregnancyDueDate', 'p
 
 export const ENTRY = {
   profile: (field: string) => `profile:${MODE_FIELDS.includes(field) ? 'appMode' : field}`,
+  isProfile: (entry: string) => entry.startsWith('profile:'),
   period: ({ id }: Fields) => `period:${id}`,
+  pregnancyMark: ({ id }: Fields) => `pregnancy:${id}`,
   day: (date: string) => `day:${date}`,
   note: (note: Fields) => `note:${noteKey(note)}`,
   security: 'security:',
@@ -52,11 +54,19 @@ export function fingerprintOf(value: unknown): string {
   return text.length < HASH_LENGTH ? text : hashOf(text);
 }
 
-/** The periods that can be followed by their id: they have one, and no other period of the list has it. */
-export function periodsWithOwnId(periods: Fields[]): Fields[] {
+function withOwnKey(periods: Fields[], keyOf: (period: Fields) => string): Set<Fields> {
   const uses = new Map<string, number>();
-  for (const { id } of periods) uses.set(String(id), (uses.get(String(id)) ?? 0) + 1);
-  return periods.filter((period) => hasId(period) && uses.get(String(period.id)) === 1);
+  for (const period of periods) uses.set(keyOf(period), (uses.get(keyOf(period)) ?? 0) + 1);
+  return new Set(periods.filter((period) => uses.get(keyOf(period)) === 1));
+}
+
+/**
+ * The periods that can be followed by their id: they have one, and no other period of the list has it. Nor their
+ * start, since a merge makes one of two such periods, and the id that it drops would read as deleted.
+ */
+export function periodsWithOwnId(periods: Fields[]): Fields[] {
+  const withOwnStart = withOwnKey(periods, periodKey);
+  return [...withOwnKey(periods, ({ id }) => String(id))].filter((period) => hasId(period) && withOwnStart.has(period));
 }
 
 export const periodsOf = (bundle: Fields) => recordsOf(bundle.periodLogs).filter(({ startDate }) => startDate);
@@ -77,11 +87,14 @@ function profileEntries(profile: unknown): Entry[] {
 
 function periodEntries(periods: Fields[]): Entry[] {
   const followed = new Set(periodsWithOwnId(periods));
-  // The others are named by their content: no merge looks them up, but a change to one still shows.
-  return periods.map((period) => [
-    ENTRY.period(followed.has(period) ? period : { id: `?${fingerprintOf(period)}` }),
-    period,
-  ]);
+  return periods.flatMap((period): Entry[] => {
+    // The others are named by their content: no merge looks them up, but a change to one still shows.
+    if (!followed.has(period)) return [[ENTRY.period({ id: `?${fingerprintOf(period)}` }), period]];
+    // The mark is an entry of its own, so that one phone can set it while another corrects the period.
+    const { beforePregnancy, ...logged } = period;
+    const entry: Entry = [ENTRY.period(period), logged];
+    return beforePregnancy ? [entry, [ENTRY.pregnancyMark(period), true]] : [entry];
+  });
 }
 
 /** A phone that has never stored such a record bundles its default, which therefore is no entry. */

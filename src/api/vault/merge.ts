@@ -3,6 +3,7 @@ import { textOf } from '@/base/text';
 import { freeTimeId } from '@/storage/recordId';
 import type { ServerId } from '@/storage/types';
 import { normalizeAccountEmail } from '../accountEmail';
+import { uniteAppLocks, uniteSecurity } from './mergeLocks';
 import { mergeProgress } from './mergeProgress';
 import { larger, mergeByKey, mergeIfBoth, overlay, unite } from './mergeRules';
 import { assertBundleOwnershipMatches } from './ownership';
@@ -94,34 +95,6 @@ export function mergeProfiles(local: Fields, remote: Fields): Fields {
   };
 }
 
-/**
- * The first password and the first question that either record has. The sealed texts of both stay: they may be the
- * only way to the notes written under the password that loses.
- */
-function firstSecurity(preferred: Fields, other: Fields): Fields {
-  const [winner, loser] = other.passwordHash && !preferred.passwordHash ? [other, preferred] : [preferred, other];
-  const { securityQuestion, securityAnswerHash } = winner.securityAnswerHash ? winner : overlay(loser, winner);
-  const sealedPasswords = unite(loser.sealedPasswords, winner.sealedPasswords);
-  return {
-    ...winner,
-    ...(securityQuestion !== undefined && { securityQuestion }),
-    ...(securityAnswerHash !== undefined && { securityAnswerHash }),
-    ...(sealedPasswords.length > 0 && { sealedPasswords }),
-  };
-}
-
-/**
- * The diary password and the app lock of the first bundle that has one. A phone without them still bundles
- * an empty record and a lock without a PIN, and those must not push real ones aside.
- */
-export function firstLocks(preferred: Fields, other: Fields) {
-  const withPin = [preferred, other].find(({ appLock }) => fieldsOf(appLock).pinHash);
-  return {
-    security: mergeIfBoth(preferred.security, other.security, firstSecurity),
-    appLock: withPin?.appLock ?? preferred.appLock ?? other.appLock,
-  };
-}
-
 /** Everything that either bundle holds. Where both hold the same field of the same record, the phone wins. */
 export function mergeVaultBundles(
   localBundle: unknown,
@@ -147,7 +120,8 @@ export function mergeVaultBundles(
     notes: mergeNotes(local.notes, remote.notes),
     ...mergeProgress(local, remote),
     settings: overlay(local.settings, remote.settings),
-    ...firstLocks(local, remote),
+    security: uniteSecurity(local.security, remote.security),
+    appLock: uniteAppLocks(local.appLock, remote.appLock),
     readNotifications: unite(local.readNotifications, remote.readNotifications),
     favoriteStoreIds: unite(local.favoriteStoreIds, remote.favoriteStoreIds),
   };

@@ -5,23 +5,45 @@ import { isRecord } from '@/base/guards';
 import type { Fingerprints } from '@/storage/syncMemory';
 import { ENTRY, MODE_FIELDS, periodsOf, periodsWithOwnId } from './fingerprints';
 import { areNotesWhole, arePeriodsWhole } from './lineage';
-import { firstLocks, mergeDailyEntry, mergeNotes, mergePeriodLogs, mergeProfiles } from './merge';
+import { mergeDailyEntry, mergeNotes, mergePeriodLogs, mergeProfiles } from './merge';
+import { uniteAppLocks, uniteSecurity, withOwnGuesses } from './mergeLocks';
 import { type Fields, fieldsOf, recordsOf } from './sections';
 
 export type Side = { bundle: Fields; fingerprints: Fingerprints };
 
 type Winner = 'local' | 'remote' | 'both';
-type Judge = (entry: string) => Winner;
+export type Judge = (entry: string) => Winner;
+
+/** Both sides' periods, with one and the same pregnancy mark on the two copies of each. */
+export function withAgreedMarks(ours: Fields[], theirs: Fields[], judge: Judge): [Fields[], Fields[]] {
+  const theirCopies = new Map(periodsWithOwnId(theirs).map((period) => [ENTRY.period(period), period]));
+  const agreed = new Map<Fields, Fields>();
+  for (const our of periodsWithOwnId(ours)) {
+    const their = theirCopies.get(ENTRY.period(our));
+    if (!their || our.beforePregnancy === their.beforePregnancy) continue;
+    const sides = { local: our, remote: their, both: our.beforePregnancy ? our : their };
+    const { beforePregnancy } = sides[judge(ENTRY.pregnancyMark(our))];
+    for (const copy of [our, their]) agreed.set(copy, { ...copy, beforePregnancy });
+  }
+  const settle = (periods: Fields[]) => periods.map((period) => agreed.get(period) ?? period);
+  return [settle(ours), settle(theirs)];
+}
 
 function mergePeriods(local: Fields, remote: Fields, judge: Judge): Fields[] {
-  const [ours, theirs] = [periodsOf(local), periodsOf(remote)];
+  const [ours, theirs] = withAgreedMarks(periodsOf(local), periodsOf(remote), judge);
   const followed = new Set([...periodsWithOwnId(ours), ...periodsWithOwnId(theirs)]);
   const doubtful = new Set([...ours, ...theirs].filter((period) => !followed.has(period)).map(ENTRY.period));
   const areWhole = arePeriodsWhole(local) && arePeriodsWhole(remote);
   const winnerOf = (entry: string) => (areWhole && !doubtful.has(entry) ? judge(entry) : 'both');
+  function stays(period: Fields, side: Winner, otherSide: Fields[]) {
+    if ([side, 'both'].includes(winnerOf(ENTRY.period(period)))) return true;
+    // A new mark is change enough to outweigh a deletion.
+    const isNewlyMarked = period.beforePregnancy && judge(ENTRY.pregnancyMark(period)) === side;
+    return isNewlyMarked && !otherSide.some(({ id }) => id === period.id);
+  }
   return mergePeriodLogs(
-    ours.filter((period) => winnerOf(ENTRY.period(period)) !== 'remote'),
-    theirs.filter((period) => winnerOf(ENTRY.period(period)) !== 'local'),
+    ours.filter((period) => stays(period, 'local', theirs)),
+    theirs.filter((period) => stays(period, 'remote', ours)),
   ).sort((a, b) => (String(a.startDate) < String(b.startDate) ? -1 : 1));
 }
 
@@ -53,7 +75,7 @@ function mergeDays(local: Fields, remote: Fields, judge: Judge): Fields {
   return days;
 }
 
-function mergeProfile(local: unknown, remote: unknown, judge: Judge): unknown {
+export function mergeProfile(local: unknown, remote: unknown, judge: Judge): unknown {
   if (!isRecord(local) || !isRecord(remote)) return [local, remote].find(isRecord);
   const united = mergeProfiles(local, remote);
   const fields = Object.keys({ ...remote, ...local }).map((field) => {
@@ -64,28 +86,33 @@ function mergeProfile(local: unknown, remote: unknown, judge: Judge): unknown {
 }
 
 function mergeLocks(local: Fields, remote: Fields, judge: Judge) {
-  const united = firstLocks(local, remote);
+  const united = {
+    security: uniteSecurity(local.security, remote.security),
+    appLock: uniteAppLocks(local.appLock, remote.appLock),
+  };
   const sides = { local, remote, both: united };
   const { security } = sides[judge(ENTRY.security)];
   const hasLostPassword = fieldsOf(united.security).passwordHash && !fieldsOf(security).passwordHash;
   const isEmpty = Object.keys(fieldsOf(security)).length === 0;
   const lock = sides[judge(ENTRY.lock)].appLock;
-  // Wrong guesses are counted against the phone on which they were made.
-  const { failedAttempts, lockedUntil } = fieldsOf(local.appLock);
   return {
     // The app removes neither password nor question.
     security: hasLostPassword || isEmpty ? united.security : security,
-    appLock: { ...fieldsOf(isRecord(lock) ? lock : united.appLock), failedAttempts, lockedUntil },
+    appLock: withOwnGuesses(isRecord(lock) ? lock : united.appLock, local.appLock),
+  };
+}
+
+export function judgeBetween(ancestor: Fingerprints, ours: Fingerprints, theirs: Fingerprints): Judge {
+  return (entry) => {
+    const [before, here, there] = [ancestor[entry], ours[entry], theirs[entry]];
+    if (here === before || here === there) return 'remote';
+    return there === before ? 'local' : 'both';
   };
 }
 
 /** The parts to write to the phone. Its log of the lock stays, and the store itself unites the read marks. */
 export function mergeThreeWays(ancestor: Fingerprints, ours: Side, theirs: Side): Fields {
-  function judge(entry: string): Winner {
-    const [before, here, there] = [ancestor[entry], ours.fingerprints[entry], theirs.fingerprints[entry]];
-    if (here === before || here === there) return 'remote';
-    return there === before ? 'local' : 'both';
-  }
+  const judge = judgeBetween(ancestor, ours.fingerprints, theirs.fingerprints);
   const [local, remote] = [ours.bundle, theirs.bundle];
   return {
     profile: mergeProfile(local.profile, remote.profile, judge),

@@ -1,24 +1,24 @@
 import { isRecord } from '@/base/guards';
-import { inSlices, type Steps, thenPause } from '@/platform/slices';
+import { inSlices, thenPause } from '@/platform/slices';
+import { type Baseline, EMPTY_BASELINE } from '@/storage/baseline';
 import { StorageService } from '@/storage/storageService';
-import { EMPTY_SYNC_MEMORY, type Fingerprints, type SyncMark, type SyncMemory } from '@/storage/syncMemory';
+import { EMPTY_SYNC_MEMORY, type SyncMark, type SyncMemory } from '@/storage/syncMemory';
 import type { VaultBundle } from '@/storage/types';
 import { areDifferentAccounts, normalizeAccountEmail } from '../accountEmail';
 import type { AccountSession } from '../accountSession';
 import { messageOf } from '../apiError';
+import { baselineAfter, baselineOf } from './baseline';
 import { summarizeVaultDiff } from './diff';
 import { buildAccountVaultPassphrase, computeBundleContentHash, decryptVaultPayload } from './envelope';
 import { areSameFingerprints, fingerprintBundle } from './fingerprints';
-import { withoutLearnedLengths } from './learnedLengths';
-import { commonAncestor, withVault } from './lineage';
-import { firstLocks, mergeVaultBundles } from './merge';
-import { mergeThreeWays } from './mergeThreeWays';
+import { withVault } from './lineage';
 import { assertBundleOwnershipMatches } from './ownership';
 import { resolvePassphraseCandidates } from './passphrases';
 import type { Fields } from './sections';
 import { SessionEndedError, writeInSession } from './sessionGuard';
 import { noteVaultStanding } from './standing';
 import { EmptyVaultError, standingAfter, UnreadableVaultError } from './syncFailure';
+import { mergeWithPhone, replaceOnPhone } from './takeIn';
 import type {
   CloudVaultRecord,
   VaultPullOptions,
@@ -113,25 +113,6 @@ export async function previewVaultRestore(
   return { ...vault, localBundle, diff: summarizeVaultDiff(localBundle, vault.remoteBundle) };
 }
 
-function* mergeWithPhone(
-  { remoteBundle: remote, expectedOwnerEmail, expectedOwnerUserId }: FetchedVault,
-  vaultFingerprints: Fingerprints,
-  local: VaultBundle,
-  memory: SyncMemory,
-  { isBeforeUpload }: PullOptions,
-): Steps<Fields> {
-  const ancestor = commonAncestor(memory, remote);
-  if (ancestor) {
-    const bundle = withoutLearnedLengths(local, ancestor);
-    const ours = { bundle, fingerprints: yield* fingerprintBundle(bundle) };
-    return mergeThreeWays(ancestor, ours, { bundle: remote, fingerprints: vaultFingerprints });
-  }
-  const mustUnite = isBeforeUpload || summarizeVaultDiff(local, remote).hasLocalUnsyncedData;
-  yield;
-  if (mustUnite) return mergeVaultBundles(local, remote, expectedOwnerEmail, expectedOwnerUserId);
-  return { ...remote, ...firstLocks(remote, local) };
-}
-
 /** Gives whether a merge has left the phone with something other than the vault holds. */
 async function writeVault(vault: FetchedVault, options: PullOptions, isSameSession: () => boolean) {
   const { remoteBundle: remote, syncedAt } = vault;
@@ -139,23 +120,34 @@ async function writeVault(vault: FetchedVault, options: PullOptions, isSameSessi
   // Of the vault as it came: what a merge adds to it is not shared until it has been uploaded.
   const fingerprints = await inSlices(fingerprintBundle)(remote);
   let merged = false;
+  let baseline = EMPTY_BASELINE;
+
+  async function takeIn(local: VaultBundle, memory: SyncMemory, stored: Baseline | null) {
+    const theirs = { bundle: remote, fingerprints };
+    const phone = { local, memory, baseline: baselineOf(stored, memory) };
+    const { bundle, outdated } = await (isMerge
+      ? inSlices(mergeWithPhone)(phone, theirs, options.isBeforeUpload)
+      : inSlices(replaceOnPhone)(local, theirs));
+    baseline = { ...baselineAfter(stored, remote.sentBy, fingerprints), outdated };
+    return bundle;
+  }
 
   async function markOf(restored: VaultBundle, memory: SyncMemory): Promise<SyncMark> {
     merged = isMerge && !areSameFingerprints(fingerprints, await inSlices(fingerprintBundle)(restored));
     return {
       // Records that were replaced no longer build on the phone's unanswered uploads.
       memory: withVault(isMerge ? memory : EMPTY_SYNC_MEMORY, remote, fingerprints),
+      baseline: { ...baseline, outdated: {} },
       hash: merged ? null : await computeBundleContentHash(restored),
       syncedAt: syncedAt || new Date().toISOString(),
     };
   }
 
   // Decided inside the store's queue, so that nothing she logs can come in between.
-  const outcome = await StorageService.restoreMergedVaultBundle(
-    (local, memory) => (isMerge ? inSlices(mergeWithPhone)(vault, fingerprints, local, memory, options) : remote),
-    isSameSession,
+  const outcome = await StorageService.restoreMergedVaultBundle(takeIn, isSameSession, {
+    baseline: () => baseline,
     markOf,
-  );
+  });
   if (outcome === 'abandoned') throw new SessionEndedError();
   if (outcome === 'failed') throw new Error(RESTORE_FAILED);
   return merged;

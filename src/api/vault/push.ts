@@ -2,6 +2,7 @@ import { Platform } from 'react-native';
 import { randomBytes } from '@/platform/crypto';
 import { bytesToHex } from '@/platform/encodings';
 import { inSlices, thenPause } from '@/platform/slices';
+import { readBaseline } from '@/storage/baseline';
 import { DamagedRecordError } from '@/storage/cycleRecords';
 import { changeRecords } from '@/storage/records';
 import { StorageService } from '@/storage/storageService';
@@ -13,6 +14,7 @@ import type { AccountSession } from '../accountSession';
 import { statusOf } from '../apiError';
 import { post } from '../requestParts';
 import { runServerAction } from '../runServerAction';
+import { baselineAfter } from './baseline';
 import { computeBundleContentHash, encryptVaultPayload } from './envelope';
 import { fingerprintBundle } from './fingerprints';
 import { lineageOf, withUpload } from './lineage';
@@ -53,7 +55,14 @@ function beginUpload(id: string, isSameSession: () => boolean) {
     const fingerprints = await inSlices(fingerprintBundle)(bundle);
     if (!isSameSession()) throw new SessionEndedError();
     await writeSyncMemory(withUpload(memory ?? EMPTY_SYNC_MEMORY, id, fingerprints));
-    return { bundle, fingerprints, lastSyncAt, lineage: lineageOf(memory ?? EMPTY_SYNC_MEMORY) };
+    return {
+      bundle,
+      fingerprints,
+      baseline: baselineAfter(await readBaseline(), id, fingerprints),
+      // Without the memory of that sync, nothing tells whether records have vanished since.
+      lastSyncAt: memory?.shared ? lastSyncAt : null,
+      lineage: lineageOf(memory ?? EMPTY_SYNC_MEMORY),
+    };
   });
 }
 
@@ -100,7 +109,7 @@ async function upload(
   if (!primary) throw new Error(KEY_UNAVAILABLE);
 
   const sentBy = bytesToHex(randomBytes(UPLOAD_ID_BYTES));
-  const { bundle, fingerprints, ...known } = await beginUpload(sentBy, isSameSession);
+  const { bundle, fingerprints, baseline, ...known } = await beginUpload(sentBy, isSameSession);
   const lastSeen = replaceBackup ? ANY_VAULT : known.lastSyncAt;
   const lineage = replaceBackup ? [] : known.lineage;
   const hash = await computeBundleContentHash(bundle);
@@ -117,7 +126,7 @@ async function upload(
     () => reply.vault_secret && StorageService.saveVaultSecret(reply.vault_secret),
     () => replaceBackup && releaseUploads(),
     () => noteVaultStanding('held'),
-    () => finishUpload(sentBy, { memory, hash, syncedAt: reply.synced_at || new Date().toISOString() }),
+    () => finishUpload(sentBy, { memory, baseline, hash, syncedAt: reply.synced_at || new Date().toISOString() }),
   ]);
   return reply;
 }
