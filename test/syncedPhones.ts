@@ -2,6 +2,7 @@
 
 import { post } from '@/api/requestParts';
 import type { VaultPullReply } from '@/api/vault/types';
+import type { UserProfile } from '@/storage/types';
 import type { LiveServer } from './liveServer';
 import { meddleWithNext, newPhone, type Phone } from './phones';
 import { SAMPLE_PROFILE } from './sampleData';
@@ -11,6 +12,9 @@ export const PULL_PATH = '/sync/vault/pull';
 
 export const logPeriod = (phone: Phone, startDate: string) =>
   phone.StorageService.addOrUpdatePeriodLog({ id: startDate, startDate });
+
+export const changeProfile = (phone: Phone, fields: Partial<UserProfile>) =>
+  phone.StorageService.updateProfile((profile) => ({ ...profile, ...fields }));
 
 export const periodsOn = async (phone: Phone) => (await phone.StorageService.getPeriodLogs()).map(({ id }) => id);
 

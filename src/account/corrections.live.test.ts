@@ -3,6 +3,7 @@ import { meddleWithNext, type Phone } from '@test/phones';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import {
   beforeReplyTo,
+  changeProfile,
   logPeriod,
   lostConnection,
   PULL_PATH,
@@ -20,7 +21,6 @@ import { sealedVault } from '@test/vaultFixtures';
 import { buildAccountVaultPassphrase } from '@/api/vault/envelope';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { DEFAULT_APP_LOCK } from '@/storage/security';
-import type { UserProfile } from '@/storage/types';
 
 const { PROFILE, PERIOD_LOGS, DAILY_LOGS, NOTES, SECURITY, APP_LOCK, VAULT_FINGERPRINTS, LAST_SYNC_AT } = STORAGE_KEYS;
 const [JANUARY, FEBRUARY, MARCH, APRIL] = ['2024-01-01', '2024-02-01', '2024-03-01', '2024-04-01'] as const;
@@ -58,9 +58,6 @@ beforeEach(async () => {
 });
 
 const takeIn = (phone: Phone) => phone.apiService.pullVault(undefined, { mode: 'merge' });
-
-const changeProfile = (phone: Phone, fields: Partial<UserProfile>) =>
-  phone.StorageService.updateProfile((profile) => ({ ...profile, ...fields }));
 
 async function signInAgain(phone: Phone) {
   await phone.signIn(email);
@@ -203,6 +200,21 @@ describe('no record is taken for deleted', () => {
     beforeReplyTo(PUSH_PATH, lose);
     await sync(first);
     expect(await first.StorageService.getLastSyncAt()).toBeNull();
+    await expectPeriodsOnBoth([JANUARY, FEBRUARY]);
+  });
+
+  it('that shares its start with the one she deletes', async () => {
+    await first.StorageService.addOrUpdatePeriodLog({ id: 'twin', startDate: JANUARY });
+    await sync(first, second);
+    await first.StorageService.deletePeriodLog('twin');
+    await sync(first);
+    expect((await recordsOn(first)).periodLogs.map(({ startDate }) => startDate)).toEqual([JANUARY, FEBRUARY]);
+  });
+
+  it('when it vanishes with the memory, and the sync time stays', async () => {
+    for (const key of [PERIOD_LOGS, VAULT_FINGERPRINTS]) first.values.delete(key);
+    meddleWithNext(PUSH_PATH, lostConnection);
+    await first.CloudSyncService.upload(true);
     await expectPeriodsOnBoth([JANUARY, FEBRUARY]);
   });
 

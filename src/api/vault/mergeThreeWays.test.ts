@@ -13,10 +13,16 @@ function sideOf(parts: Fields) {
 const JANUARY = { id: '1', startDate: '2024-01-01' };
 const FEBRUARY = { id: '2', startDate: '2024-02-01' };
 const ENDED = { ...JANUARY, endDate: '2024-01-05' };
+const MARKED = { ...JANUARY, beforePregnancy: true };
+const MOVED = { ...JANUARY, startDate: '2024-01-03' };
 const NOTE = { id: 'a', title: 'Hello' };
 
 it.each<[string, string, unknown, unknown, unknown, unknown]>([
   ['keeps a period deleted here and changed there', 'periodLogs', [JANUARY], [], [ENDED], [ENDED]],
+  ['keeps a period deleted here and marked there', 'periodLogs', [JANUARY], [], [MARKED], [MARKED]],
+  ['deletes a period whose mark is old', 'periodLogs', [MARKED], [], [MARKED], []],
+  ['marks a period moved here', 'periodLogs', [JANUARY], [MOVED], [MARKED], [{ ...MARKED, ...MOVED }]],
+  ['unmarks a period moved there', 'periodLogs', [MARKED], [JANUARY], [{ ...MARKED, ...MOVED }], [MOVED]],
   ['keeps a note changed here and deleted there', 'notes', [{ id: 'a' }], [NOTE], [], [NOTE]],
   [
     'makes one of two new periods with one start, and sorts',
@@ -68,6 +74,14 @@ it.each<[string, string, unknown, unknown, unknown, unknown]>([
     { pinHash: 'old', failedAttempts: 2 },
     { pinHash: 'new', failedAttempts: 9, lockedUntil: 1 },
     { pinHash: 'new', failedAttempts: 2 },
+  ],
+  [
+    'takes the later password and the later answer, each from its side',
+    'security',
+    { passwordHash: 'old', securityAnswerHash: 'old' },
+    { passwordHash: 'here', passwordChangedAt: 1, securityAnswerHash: 'here', answerChangedAt: 3 },
+    { passwordHash: 'there', passwordChangedAt: 2, securityAnswerHash: 'old' },
+    { passwordHash: 'there', passwordChangedAt: 2, securityAnswerHash: 'here', answerChangedAt: 3 },
   ],
   [
     'never lets a diary password go',
