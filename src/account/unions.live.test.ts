@@ -67,7 +67,12 @@ describe('a new phone', () => {
   it.each([
     ['a restore', restore, PREGNANT, {}],
     ['an upload', sync, PREGNANT, { ...PREGNANT, pregnancyDueDate: '2024-12-01' }],
-    ['an upload in another mode', sync, { appMode: 'period', isPregnancyMode: false } as const, PREGNANT],
+    [
+      'an upload in another mode',
+      sync,
+      { appMode: 'period', isPregnancyMode: false } as const,
+      { ...PREGNANT, pregnancySpan: { from: todayKey() } },
+    ],
   ])('only fills the gaps of the backup’s profile, by %s', async (_road, meet, mode, answers) => {
     await changeProfile(first, mode);
     await sync(first);

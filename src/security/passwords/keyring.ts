@@ -41,6 +41,7 @@ export function openKeyring(settings: SecuritySettings, passwords: string[], typ
   const keys = new Set(textsIn([...passwords, typedAnswer]).map(keyOf));
   const closed = new Set(textsIn(settings.sealedPasswords));
   const opened: OpenedText[] = [];
+  const isInForce = (text: OpenedText) => matching(text.passwords, settings.passwordHash) !== undefined;
   // A set's loop also visits what is added on the way.
   for (const key of keys) {
     for (const sealed of closed) {
@@ -48,11 +49,13 @@ export function openKeyring(settings: SecuritySettings, passwords: string[], typ
       if (!text) continue;
       closed.delete(sealed);
       opened.push(text);
-      for (const secret of textsIn([...text.passwords, text.answer])) keys.add(keyOf(secret));
+      // A merge may bring back a text under an old password: by its answer, that one would open the newer texts.
+      const answers = opened.some(isInForce) ? opened.map(({ answer }) => answer) : [];
+      for (const secret of textsIn([...text.passwords, ...answers])) keys.add(keyOf(secret));
     }
   }
   // Anybody can save an answer, also an old secret of hers. Only a text with the password in force vouches for one.
-  const vouching = opened.filter((text) => matching(text.passwords, settings.passwordHash) !== undefined);
+  const vouching = opened.filter(isInForce);
   const answers = textsIn([typedAnswer, ...vouching.map((text) => text.answer)]).map(keyOf);
   return { passwords: unique(opened.flatMap((text) => text.passwords)), answers, opened };
 }
