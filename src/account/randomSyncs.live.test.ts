@@ -1,10 +1,13 @@
-// Three phones log, correct and sync in a random order. SYNC_SOAK=1 tries forty more seeds.
+// Three phones log, correct, change locks and mode, import files, sign out and sync in a random order.
+// SYNC_SOAK=1 tries forty more seeds.
 
 import { type LiveServer, startLiveServer } from '@test/liveServer';
 import { meddleWithNext, type Phone, realFetch } from '@test/phones';
+import { SAMPLE_PROFILE } from '@test/sampleData';
 import { seededRandom } from '@test/seededRandom';
 import {
   beforeReplyTo,
+  changeProfile,
   lostConnection,
   PULL_PATH,
   PUSH_PATH,
@@ -15,9 +18,11 @@ import {
 } from '@test/syncedPhones';
 import { addDays } from '@/base/dates';
 
-const STEPS = 120;
+const ROUNDS = 5;
+const STEPS_PER_ROUND = 30;
 const SEEDS = Array.from({ length: process.env.SYNC_SOAK ? 42 : 2 }, (_, index) => 7919 * (index + 1));
 const DAYS = ['2024-01-01', '2024-01-02', '2024-01-03', '2024-01-04'];
+const PROFILE_NAMES = ['nickname', 'mode'];
 
 let server: LiveServer;
 const { backedUpPhone, restoredPhone } = phonesOf(() => server);
@@ -31,9 +36,12 @@ afterAll(() => server.stop());
 /** Every record of the phone under a name that corrections don't change. A period may stand twice. */
 async function namedRecordsOn(phone: Phone) {
   const { periodLogs, notes, dailyLogs, profile } = await recordsOn(phone);
-  const named: Record<string, unknown[]> = { nickname: [profile?.nickname] };
+  const named: Record<string, unknown[]> = {
+    nickname: [profile?.nickname],
+    mode: [profile?.appMode, profile?.isPregnancyMode, profile?.pregnancyDueDate],
+  };
   const add = (name = '', record: unknown) => Object.assign(named, { [name]: [...(named[name] ?? []), record] });
-  for (const period of periodLogs) add(period.notes, period);
+  for (const { beforePregnancy: _, ...period } of periodLogs) add(period.notes, period);
   for (const note of notes) add(note.title, note);
   for (const day of Object.values(dailyLogs)) {
     add(day.date, day);
@@ -48,6 +56,8 @@ function createUser(pick: <T>(choices: T[]) => T | undefined) {
   const latest = new Map<string, unknown>();
   /** Changed on a phone that didn't have its latest form: the merge has to choose. */
   const contested = new Set<string>();
+  /** The last that she set or removed, on whichever phone. */
+  const secrets: { pinHash?: string; passwordHash?: string; securityAnswerHash?: string } = {};
   let count = 0;
 
   async function touch(phone: Phone, name: string, change: () => Promise<unknown>) {
@@ -55,6 +65,38 @@ function createUser(pick: <T>(choices: T[]) => T | undefined) {
     if (latest.has(name) && JSON.stringify(seen) !== JSON.stringify(latest.get(name))) contested.add(name);
     await change();
     latest.set(name, (await namedRecordsOn(phone))[name]);
+  }
+
+  async function changeSecret({ StorageService: store }: Phone, name: keyof typeof secrets, secret?: string) {
+    if (!secret && !(await store.getAppLock()).pinHash) return;
+    // No two changes within one millisecond.
+    await new Promise((resolve) => setTimeout(resolve, 3));
+    secrets[name] = secret;
+    await (name === 'pinHash'
+      ? store.updateAppLock((lock) => ({ ...lock, enabled: Boolean(secret), pinHash: secret }))
+      : store.updateSecuritySettings((settings) => ({ ...settings, [name]: secret })));
+  }
+
+  function freshMode() {
+    const appMode = pick(['period', 'mother'] as const);
+    return { appMode, isPregnancyMode: appMode === 'mother', pregnancyDueDate: addDays('2024-01-01', ++count) };
+  }
+
+  /** The file's records are old; its profile bears numbers of its own too. */
+  async function importFile(phone: Phone, file: string) {
+    const { data, ...rest } = JSON.parse(file);
+    const profile = { ...data.profile, ...freshMode(), nickname: `file ${count}` };
+    const text = JSON.stringify({ ...rest, data: { ...data, profile } });
+    await touch(phone, 'nickname', () => touch(phone, 'mode', () => phone.StorageService.importBackup(text)));
+  }
+
+  /** All phones agree again, as this one shows them. */
+  async function startRound(phone: Phone) {
+    contested.clear();
+    latest.clear();
+    for (const [name, value] of Object.entries(await namedRecordsOn(phone))) {
+      if (!name.startsWith('symptom')) latest.set(name, value);
+    }
   }
 
   function keep(kind: string) {
@@ -97,25 +139,32 @@ function createUser(pick: <T>(choices: T[]) => T | undefined) {
           kept.delete(oldest);
           return rest;
         }),
-      () => touch(phone, 'nickname', () => store.updateProfile((profile) => ({ ...profile, nickname: startDate }))),
+      () => touch(phone, 'nickname', () => changeProfile(phone, { nickname: startDate })),
+      () => touch(phone, 'mode', () => changeProfile(phone, freshMode())),
+      () => changeSecret(phone, 'pinHash', pick([startDate, startDate, undefined])),
+      () => changeSecret(phone, pick(['passwordHash', 'securityAnswerHash'] as const) ?? 'passwordHash', startDate),
     ])?.();
   }
 
-  return { enter, kept, uncontested: () => [...latest].filter(([name]) => !contested.has(name)) };
+  const uncontested = () => [...latest].filter(([name]) => !contested.has(name));
+  return { enter, importFile, startRound, kept, secrets, uncontested };
 }
 
 describe.each([
-  ['sound stores', false],
-  ['failing writes', true],
-])('with lost replies, restarts and %s', (_stores, doWritesFail) => {
+  ['sound stores', { doWritesFail: false, doesSheStartOver: false }],
+  ['failing writes', { doWritesFail: true, doesSheStartOver: false }],
+  ['imports and sign-outs', { doWritesFail: false, doesSheStartOver: true }],
+  ['all of these', { doWritesFail: true, doesSheStartOver: true }],
+])('with lost replies, restarts and %s', (troubles, { doWritesFail, doesSheStartOver }) => {
   it.each(SEEDS)(
     'three phones end in agreement, and nothing is lost (seed %i)',
     async (seed) => {
-      const random = seededRandom(seed + Number(doWritesFail));
+      const random = seededRandom(seed + troubles.length + Number(doWritesFail));
       const pick = <T>(choices: T[]) => choices[random(choices.length || 1)];
       const user = createUser(pick);
       const { phone: first, email } = await backedUpPhone();
       const phones = [first, await restoredPhone(email), await restoredPhone(email)];
+      const files: string[] = [];
 
       const mishaps: ((phone: Phone) => unknown)[] = [
         () => {},
@@ -130,7 +179,7 @@ describe.each([
         const start = random(4) === 0 || (await isRestoreOwed()) ? () => restoreOnEmailLogin() : () => upload(true);
         if (doWritesFail && random(2) === 0) {
           // One write fails, or all from there on, as when the app is killed.
-          let writesLeft = random(14);
+          let writesLeft = random(18);
           const isKilled = random(2) === 0;
           await withFailingWrites<unknown>(phone, () => (isKilled ? writesLeft-- <= 0 : writesLeft-- === 0), start);
         } else {
@@ -140,21 +189,46 @@ describe.each([
         }
       }
 
-      for (let step = 0; step < STEPS; step++) {
-        const index = random(phones.length);
-        const phone = phones[index] ?? first;
-        const roll = random(30);
-        if (roll === 0) phones[index] = phone.restart();
-        else await (roll < 12 ? trySync(phone) : user.enter(phone));
+      /** Both ways drop what only this phone holds, so she syncs first. */
+      async function startOver(phone: Phone) {
+        if ((await phone.CloudSyncService.upload(true)).status !== 'uploaded') return;
+        if (random(2) === 0) return user.importFile(phone, pick(files) ?? '');
+        await phone.apiService.logout();
+        await phone.StorageService.saveProfile({ ...SAMPLE_PROFILE, createdAt: new Date().toISOString() });
+        await phone.signIn(email);
+        await trySync(phone);
       }
-      for (const phone of phones) await phone.CloudSyncService.restoreOnEmailLogin();
-      await sync(...phones);
 
-      const [records, ...others] = await Promise.all(phones.map(recordsOn));
-      expect(others).toEqual([records, records]);
-      const named = await namedRecordsOn(first);
-      expect([...user.kept].filter((name) => !named[name])).toEqual([]);
-      if (!doWritesFail) expect(user.uncontested().map(([name]) => [name, named[name]])).toEqual(user.uncontested());
+      async function expectAgreement() {
+        for (const phone of phones) await phone.CloudSyncService.restoreOnEmailLogin();
+        await sync(...phones, ...phones);
+        const [records, ...others] = await Promise.all(phones.map(recordsOn));
+        expect(others).toEqual([records, records]);
+        const { pinHash } = records?.appLock ?? {};
+        const { passwordHash, securityAnswerHash } = records?.security ?? {};
+        expect({ pinHash, passwordHash, securityAnswerHash }).toEqual(user.secrets);
+
+        const named = await namedRecordsOn(first);
+        expect([...user.kept].filter((name) => !named[name])).toEqual([]);
+        // A union brings deleted records back, but undoes no change of the profile.
+        const mayUnite = doWritesFail || doesSheStartOver;
+        const certain = user.uncontested().filter(([name]) => !mayUnite || PROFILE_NAMES.includes(name));
+        expect(certain.map(([name]) => [name, named[name]])).toEqual(certain);
+      }
+
+      for (let round = 0; round < ROUNDS; round++) {
+        await user.startRound(first);
+        files.push(await first.StorageService.exportBackup());
+        for (let step = 0; step < STEPS_PER_ROUND; step++) {
+          const index = random(phones.length);
+          const phone = phones[index] ?? first;
+          const roll = random(30);
+          if (roll === 0) phones[index] = phone.restart();
+          else if (roll < 3 && doesSheStartOver) await startOver(phone);
+          else await (roll < 13 ? trySync(phone) : user.enter(phone));
+        }
+        await expectAgreement();
+      }
     },
     180_000,
   );
