@@ -1,5 +1,6 @@
 import { Flame } from 'lucide-react-native';
 import { View } from 'react-native';
+import { dayCount } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -20,7 +21,7 @@ export function GoalCard({ goal, streak }: Pick<HubData, 'goal' | 'streak'>) {
   const { strong, text } = useTone();
   const { isSmallPhone } = useResponsiveLayout();
   const { minutesPlayedToday: minutes, targetMinutes: target } = goal;
-  const days = pick('days', 'दिन');
+  const days = (count: number) => pick(dayCount(count), `${count} दिन`);
   const muted = { color: colors.textSecondary };
 
   return (
@@ -62,11 +63,13 @@ export function GoalCard({ goal, streak }: Pick<HubData, 'goal' | 'streak'>) {
       >
         <View className="flex-row items-center gap-1">
           <Flame size={15} color={GOLD} fill="#FCD34D" />
-          <Label className="font-extrabold" style={{ color: GOLD }}>{`${streak.currentStreak} ${days}`}</Label>
+          <Label className="font-extrabold" style={{ color: GOLD }}>
+            {days(streak.currentStreak)}
+          </Label>
         </View>
         <Label className="text-[10px] font-bold leading-4">{pick('Current Streak', 'वर्तमान स्ट्रीक')}</Label>
         <Label className="text-[10px] leading-4" style={muted}>
-          {`${pick('Best', 'सर्वश्रेष्ठ')}: ${streak.bestStreak} ${days}`}
+          {`${pick('Best', 'सर्वश्रेष्ठ')}: ${days(streak.bestStreak)}`}
         </Label>
       </View>
     </Card>
