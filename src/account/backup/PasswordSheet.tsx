@@ -33,8 +33,8 @@ const MODES = {
 };
 
 const REACHES_CLOUD = {
-  en: 'At the next sync, its older entries also replace the newer ones in your cloud backup and on your other phones.',
-  hi: 'अगले सिंक पर इसके पुराने रिकॉर्ड आपके क्लाउड बैकअप और दूसरे फ़ोनों में भी नए रिकॉर्ड की जगह ले लेंगे।',
+  en: 'At the next sync, its older entries can also replace newer ones in your cloud backup and on your other phones.',
+  hi: 'अगले सिंक पर इसके पुराने रिकॉर्ड आपके क्लाउड बैकअप और दूसरे फ़ोनों में भी नए रिकॉर्ड की जगह ले सकते हैं।',
 };
 
 export function PasswordSheet({ sheet }: { sheet: PasswordSheetState }) {

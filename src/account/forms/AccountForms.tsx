@@ -11,7 +11,7 @@ import { useKeyboardMetrics } from '@/ui/page/useKeyboardMetrics';
 import { FieldLabel } from '@/ui/text/FieldLabel';
 import { CodeInput } from '../entry/CodeInput';
 import { useFieldChain } from '../entry/typing';
-import { TODOS_STAY } from '../signOut/texts';
+import { OTHER_ACCOUNT } from '../signOut/texts';
 import { type FieldSpec, type FormMode, VIEWS } from './formTable';
 import type { AccountFormsState } from './useAccountForms';
 
@@ -78,12 +78,9 @@ export function AccountForms({ forms, onRevealButton }: FormsProps) {
         onClose={() => change({ isAskingToErase: false })}
         destructive
         icon={TriangleAlert}
-        title={pick('Use another account?', 'दूसरा खाता इस्तेमाल करें?')}
-        description={pick(
-          `The records on this phone belong to ${form.formerOwner}. Signing in with another address erases them here. Whatever that account has not backed up is lost for good. ${TODOS_STAY.en}`,
-          `इस फ़ोन का डेटा ${form.formerOwner} का है। दूसरे पते से लॉगिन करने पर वह यहाँ से मिट जाएगा। जिसका बैकअप उस खाते में नहीं है, वह हमेशा के लिए खो जाएगा। ${TODOS_STAY.hi}`,
-        )}
-        confirmLabel={pick('Continue', 'जारी रखें')}
+        title={OTHER_ACCOUNT.title[language]}
+        description={OTHER_ACCOUNT.warning(form.formerOwner)[language]}
+        confirmLabel={OTHER_ACCOUNT.confirm[language]}
         onConfirm={forms.agreeToErase}
       />
     </View>

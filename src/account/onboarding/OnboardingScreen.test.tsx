@@ -234,3 +234,14 @@ describe('a new account', () => {
     expect(screen.getByText('Welcome!')).toBeTruthy();
   });
 });
+
+it('asks before a sign-in erases the records of another account', async () => {
+  const server = fakeServer({ 'POST /auth/login': SIGNED_IN });
+  restore().mockResolvedValue(NO_BACKUP);
+  await StorageService.saveAccountOwnerEmail('meera@example.org');
+  await signIn();
+  expect(screen.getByText(/belong to meera@example.org/)).toBeTruthy();
+  expect(server.sent()).toEqual([]);
+  await tap('Continue');
+  expect(server.sent()).toContain('POST /auth/login');
+});

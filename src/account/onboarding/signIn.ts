@@ -4,6 +4,8 @@ import { isNetworkError, messageOf } from '@/api/apiError';
 import { apiService } from '@/api/apiService';
 import { runServerAction } from '@/api/runServerAction';
 import { CODE_SENDER_EMAIL } from '@/base/config';
+import type { Bilingual } from '@/base/text';
+import { OTHER_ACCOUNT } from '../signOut/texts';
 import { handleAuthSuccess } from './afterSignIn';
 import {
   checkCode,
@@ -27,6 +29,8 @@ type Submission = {
   /** For a failure without a message of its own. */
   failureMessage: string;
   offersOffline?: boolean;
+  /** A sign-in erases the records of another account. The first run meets them when their profile is damaged. */
+  asksBeforeErasing?: boolean;
 };
 
 export const continueOffline = (flow: Flow) => flow.change({ step: 'questionnaire', questionStep: 1 });
@@ -46,6 +50,12 @@ function offerOffline(flow: Flow): void {
   );
 }
 
+function askBeforeErasing({ popup, pick }: Flow, formerOwner: string, onAgreed: () => void): void {
+  const say = ({ en, hi }: Bilingual) => pick(en, hi);
+  const { title, warning, confirm } = OTHER_ACCOUNT;
+  popup.confirm(say(title), say(warning(formerOwner)), onAgreed, undefined, say(confirm), pick('Cancel', 'रद्द करें'));
+}
+
 async function submit(flow: Flow, submission: Submission): Promise<void> {
   const { refusal, send, onAccepted, failureTitle, failureMessage, offersOffline } = submission;
   const { popup, pick } = flow;
@@ -55,6 +65,9 @@ async function submit(flow: Flow, submission: Submission): Promise<void> {
   const isAwaited = () => flow.form.step !== 'questionnaire';
   try {
     await flow.whileBusy('authBusy', async () => {
+      const formerOwner = submission.asksBeforeErasing && (await apiService.findOtherOwner(flow.form.email));
+      if (formerOwner)
+        return askBeforeErasing(flow, formerOwner, () => submit(flow, { ...submission, asksBeforeErasing: false }));
       const reply = await runServerAction(send);
       if (isAwaited()) await onAccepted(reply);
     });
@@ -87,6 +100,7 @@ export function handleAuthLogin(flow: Flow): Promise<void> {
     onAccepted: (reply) => (code ? enterByCode(flow, email, reply) : handleAuthSuccess(flow, reply.user)),
     failureTitle: ['Login Failed', 'लॉगिन विफल'],
     failureMessage: flow.pick('Invalid credentials or expired OTP code.', 'ईमेल या पासवर्ड अमान्य है।'),
+    asksBeforeErasing: true,
     offersOffline: true,
   });
 }
@@ -139,6 +153,7 @@ export function handleVerifyOtp(flow: Flow): Promise<void> {
     onAccepted: (reply) => enterByCode(flow, email, reply),
     failureTitle: ['Verification Failed', 'सत्यापन विफल'],
     failureMessage: 'Incorrect or expired code.',
+    asksBeforeErasing: true,
   });
 }
 

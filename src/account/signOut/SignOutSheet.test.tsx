@@ -3,7 +3,7 @@ import { type FakeReply, fakeServer, lateAnswer, OFFLINE } from '@test/fakeServe
 import { press } from '@test/forms';
 import { renderInApp, wait } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
-import { STORE_FAILURE, storeRecords } from '@test/storeFaults';
+import { countNotices, STORE_FAILURE, storeRecords } from '@test/storeFaults';
 import { shows } from '@test/texts';
 import { PULL, PUSH, signInAsAsha } from '@test/vaultFixtures';
 import { screen } from '@testing-library/react-native';
@@ -70,7 +70,7 @@ it.each<[string, Record<string, FakeReply | Error>, RegExp]>([
 ])('asks the server although nothing has changed, and warns when %s', async (_case, routes, warning) => {
   Object.assign((await show()).routes, routes);
   expect(shows('Safe.')).toBe(true);
-  await pressAndWait('Leave');
+  expect(await countNotices(() => pressAndWait('Leave'))).toBeGreaterThan(0);
   expect(shows(warning)).toBe(true);
   expect(await outcome()).toEqual({ isErased: false, told: 0 });
 });

@@ -55,6 +55,8 @@ async function sendPet(): Promise<boolean> {
  */
 export async function makeLastBackup(): Promise<Risk[]> {
   const [upload, isPetSafe] = await Promise.all([CloudSyncService.upload(true), sendPet().catch(() => false)]);
+  // A failed upload sends no notice, and the badge behind the sheet would go on saying "Synced".
+  if (upload.status === 'failed') StorageService.notifyListeners();
   const risks = upload.status === 'failed' ? [await riskAfter(upload.reason)] : [];
   return isPetSafe ? risks : [...risks, 'pet'];
 }

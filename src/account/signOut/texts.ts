@@ -8,6 +8,15 @@ export const NOT_ERASED = {
 
 export const TODOS_STAY = { en: 'The to-do list stays on this phone.', hi: 'टू-डू सूची इस फ़ोन पर बनी रहेगी।' };
 
+export const OTHER_ACCOUNT = {
+  title: { en: 'Use another account?', hi: 'दूसरा खाता इस्तेमाल करें?' },
+  warning: (owner = ''): Bilingual => ({
+    en: `The records on this phone belong to ${owner}. Signing in with another address erases them here. Whatever that account has not backed up is lost for good. ${TODOS_STAY.en}`,
+    hi: `इस फ़ोन का डेटा ${owner} का है। दूसरे पते से लॉगिन करने पर वह यहाँ से मिट जाएगा। जिसका बैकअप उस खाते में नहीं है, वह हमेशा के लिए खो जाएगा। ${TODOS_STAY.hi}`,
+  }),
+  confirm: { en: 'Continue', hi: 'जारी रखें' },
+};
+
 export const IN_NO_BACKUP = {
   en: 'No backup holds your reminders, streak, game progress or the tokens kept on this phone. They will be erased.',
   hi: 'आपके रिमाइंडर, स्ट्रीक, गेम की प्रगति और इस फ़ोन पर रखे टोकन किसी बैकअप में नहीं हैं। वे मिट जाएँगे।',
