@@ -35,6 +35,8 @@ async function press(name: string | RegExp) {
   await wait(SETTLING_MS);
 }
 
+const textsLike = (pattern: RegExp) => screen.queryAllByText(pattern).map((text) => String(text.props.children));
+
 let server: ReturnType<typeof fakeServer>;
 beforeEach(() => {
   jest.useFakeTimers({ now: new Date(2026, 5, 17, 9) });
@@ -124,7 +126,7 @@ it('warns of a late period, but never a pregnant woman', async () => {
 
   await act(() => StorageService.updateProfile((profile) => ({ ...profile, appMode: 'mother' })));
   expect(screen.getByText('Set date')).toBeTruthy();
-  expect(screen.queryAllByText(/Late|Next Period|Fertility|PMS|Log Period/)).toEqual([]);
+  expect(textsLike(/Late|Next Period|Fertility|PMS|Log Period/)).toEqual([]);
 });
 
 it.each([
@@ -141,7 +143,7 @@ it.each([
   expect(screen.getByText(line)).toBeTruthy();
   await press(/Care Card/);
   expect(screen.getByText(cardTitle)).toBeTruthy();
-  expect(screen.queryAllByText(/Day \d|Late|Next Period|until period|Ovulation|Phase|PMS/)).toEqual([]);
+  expect(textsLike(/Day \d|Late|Next Period|until period|Ovulation|Phase|PMS/)).toEqual([]);
   expect(screen.queryAllByText(/pregnan/i).length > 0).toBe(cardTitle === 'Pregnancy');
 });
 
