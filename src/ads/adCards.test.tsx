@@ -128,5 +128,5 @@ it('never advertises the screen that it stands on', async () => {
     </>,
   );
   await settle();
-  expect([screen.queryByText('Six calm games'), screen.getAllByText('Plain answers').length]).toEqual([null, 2]);
+  expect(['Six calm games', 'Plain answers'].map((text) => screen.queryAllByText(text).length)).toEqual([0, 2]);
 });
