@@ -99,7 +99,7 @@ function WhatIsLost({ hasAccount }: { hasAccount: boolean }) {
     ? IN_NO_BACKUP[language]
     : pick(
         'You have no cloud backup. Your profile, logs, diary, reminders, companion and game progress will be erased for good.',
-        'आपका कोई क्लाउड बैकअप नहीं है। आपकी प्रोफ़ाइल, लॉग, डायरी, रिमाइंडर, साथी और गेम की प्रगति हमेशा के लिए मिट जाएगी।',
+        'आपका कोई क्लाउड बैकअप नहीं है। आपकी प्रोफ़ाइल, लॉग, डायरी, रिमाइंडर, पालतू और गेम की प्रगति हमेशा के लिए मिट जाएगी।',
       );
   return (
     <>

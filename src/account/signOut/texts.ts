@@ -65,6 +65,6 @@ export const RISKS: Record<Risk, Bilingual> = {
   },
   pet: {
     en: "Your companion couldn't be backed up. Signing out may erase it, or its latest progress.",
-    hi: 'आपके साथी का बैकअप नहीं हो सका। लॉगआउट करने पर वह या उसकी नई प्रगति मिट सकती है।',
+    hi: 'आपके पालतू का बैकअप नहीं हो सका। लॉगआउट करने पर वह या उसकी नई प्रगति मिट सकती है।',
   },
 };
