@@ -54,6 +54,17 @@ export function withClaim(state: GiftClaimsState, claim: GiftClaimRecord): GiftC
   };
 }
 
+/** The server has credited a gift that the phone had credited meanwhile. What she has spent of it stays hers. */
+export function withLateCredit(state: GiftClaimsState, key: string): GiftClaimsState {
+  const claim = state.claimed[key];
+  if (!claim || claim.syncedToServer) return state;
+  return {
+    ...state,
+    claimed: { ...state.claimed, [key]: { ...claim, syncedToServer: true } },
+    localTokenBalance: Math.max(0, state.localTokenBalance - claim.tokensGranted),
+  };
+}
+
 const adGiftsOn = (state: GiftClaimsState, day: DateKey) => countOf(state.adClaimsByDate[day]);
 
 export const adGiftsLeft = (state: GiftClaimsState, day: DateKey): number =>

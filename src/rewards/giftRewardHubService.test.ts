@@ -55,6 +55,10 @@ describe('offers', () => {
     await late.asked;
     jest.advanceTimersByTime(6000);
     expect(await claiming).toMatchObject({ tokensGranted: 5, syncedToServer: false });
+
+    late.answer(granting(5));
+    await jest.advanceTimersByTimeAsync(100);
+    expect(await Hub.getHubState()).toMatchObject({ localTokenBalance: 0, localLifetimeEarned: 5 });
   });
 
   it('give the daily gift once for each local day', async () => {

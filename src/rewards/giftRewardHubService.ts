@@ -1,6 +1,8 @@
+import { answerWithin } from '@/api/answerWithin';
 import { statusOf } from '@/api/apiError';
 import { apiService } from '@/api/apiService';
 import { type DateKey, todayKey } from '@/base/dates';
+import { ignoreFailure } from '@/base/failures';
 import { isFiniteNumber, isRecord } from '@/base/guards';
 import { changeRecords, readRecord, type StoreTurn } from '@/storage/records';
 import { StorageService } from '@/storage/storageService';
@@ -16,6 +18,7 @@ import {
   shortfallMessage,
   withAdGift,
   withClaim,
+  withLateCredit,
   withRedemption,
 } from './giftClaims';
 import { AD_GIFT, type GiftOffer, offersOn, type StreakLengths } from './giftOffers';
@@ -38,6 +41,7 @@ export type RedemptionRequest = {
 };
 export type RedemptionResult = { redemption: RewardRedemption; hubState: GiftClaimsState };
 
+const GIFT_WAIT_MS = 6000;
 const NO_GRANT = { tokensGranted: 0, syncedToServer: false };
 
 function nothingUnderWay() {
@@ -83,9 +87,20 @@ async function writeGiftHubState(turn: StoreTurn, state: GiftClaimsState): Promi
   return state;
 }
 
+/** Null without an answer in time. One that comes later takes the phone's credit back, or the gift would count twice. */
+function claimOnServer(key: string, { isSameSession }: UnderWay) {
+  const request = RewardService.claimGift(key);
+  const takeBack = async (turn: StoreTurn) =>
+    isSameSession() && writeGiftHubState(turn, withLateCredit(await readGiftHubState(turn), key));
+  return answerWithin(GIFT_WAIT_MS, request).catch(() => {
+    request.then(() => changeRecords(takeBack)).catch(ignoreFailure);
+    return null;
+  });
+}
+
 /** Asks the server to credit a gift. Whatever it doesn't take, for whatever reason, is the phone's to credit. */
-async function requestGift(key: string, tokens: number, { isSameSession }: UnderWay): Promise<GiftClaimRecord> {
-  const reply = (await isSignedIn()) && isSameSession() ? await RewardService.claimGift(key).catch(() => null) : null;
+async function requestGift(key: string, tokens: number, session: UnderWay): Promise<GiftClaimRecord> {
+  const reply = (await isSignedIn()) && session.isSameSession() ? await claimOnServer(key, session) : null;
   const credited = reply?.tokens_granted;
   const worth = isFiniteNumber(credited) && credited > 0 ? credited : tokens;
   return {

@@ -22,8 +22,8 @@ import type {
 
 const FRESH = { bypassCache: true };
 
-/** How long she is kept waiting at a tap. A gift that the server doesn't take in time is credited on the phone. */
-const WAIT_MS = { gift: 6000, action: 15_000 };
+/** How long she is kept waiting at a tap. */
+const WAIT_MS = 15_000;
 
 const listOf = <Item>(items: Item[] | undefined): Item[] => (Array.isArray(items) ? items : []);
 
@@ -63,7 +63,7 @@ export const RewardService = {
   async applyReferralCode(code: string): Promise<object> {
     const body = { code: code.trim().toUpperCase(), device_uuid: await StorageService.getDeviceId() };
     const reply = payloadOf<object>('/referrals/apply-code', post(body), 'Could not apply referral code.');
-    const referral = await answerWithin(WAIT_MS.action, reply);
+    const referral = await answerWithin(WAIT_MS, reply);
     await RewardService.clearPendingReferralCode();
     return referral;
   },
@@ -84,18 +84,18 @@ export const RewardService = {
   claimGift(giftKey: string, idempotencyKey?: string): Promise<GiftClaimReply> {
     const key = idempotencyKey || `gift_${giftKey}_${Date.now()}_${randomBase36(6)}`;
     const body = { gift_key: giftKey, idempotency_key: key };
-    return answerWithin(WAIT_MS.gift, payloadOf('/rewards/claim-gift', post(body), 'Could not claim gift.'));
+    return payloadOf('/rewards/claim-gift', post(body), 'Could not claim gift.');
   },
 
   redeemReward(catalogItemId: number, quantity = 1, idempotencyKey?: string): Promise<RewardRedemption> {
     const body = { catalog_item_id: catalogItemId, quantity, idempotency_key: idempotencyKey || createRedemptionKey() };
-    return answerWithin(WAIT_MS.action, payloadOf('/rewards/redeem', post(body), 'Redemption failed.'));
+    return answerWithin(WAIT_MS, payloadOf('/rewards/redeem', post(body), 'Redemption failed.'));
   },
 
   getRedemptions: (page = 1) => getPage<RewardRedemption>('/rewards/redemptions', page),
 
   async cancelRedemption(id: RewardRedemption['id']): Promise<void> {
     const cancel = () => apiService.callEndpoint(`/rewards/redemptions${idSegment(id)}/cancel`, post());
-    await answerWithin(WAIT_MS.action, runServerAction(cancel, 'Unable to cancel redemption.'));
+    await answerWithin(WAIT_MS, runServerAction(cancel, 'Unable to cancel redemption.'));
   },
 };
