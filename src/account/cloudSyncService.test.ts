@@ -139,7 +139,7 @@ it.each<[string, string, () => Promise<FakeReply | Error>]>([
     },
   ],
   ['server', 'the server fails', async () => ({ status: 500 })],
-  ['server', 'a login page answers instead', async () => ({ body: '<html>' })],
+  ['offline', 'a login page answers instead', async () => ({ body: '<html>' })],
   [
     'phone',
     'it can’t be written',

@@ -30,6 +30,7 @@ export async function fetchLegacySnapshot(): Promise<LegacySyncSnapshot | null> 
     const { data } = await apiService.callEndpoint<{ data?: LegacySyncSnapshot | null }>('/sync/pull', {
       silent: true,
       bypassCache: true,
+      needsJson: true,
     });
     return data && holdsData(data) ? data : null;
   } catch (failure) {

@@ -186,6 +186,20 @@ describe('a stale phone', () => {
     expect(await first.LockService.checkPin('2222')).toMatchObject({ outcome: 'right' });
   });
 
+  it('sends no older PIN after an import when neither app had noted times or a baseline', async () => {
+    for (const phone of [first, second]) {
+      const { pinChangedAt: _, ...lock } = await phone.StorageService.getAppLock();
+      await phone.StorageService.saveAppLock(lock);
+      await sync(phone);
+    }
+    second.values.delete(STORAGE_KEYS.VAULT_BASELINE);
+    await first.StorageService.saveAppLock({ ...(await first.StorageService.getAppLock()), pinHash: 'later' });
+    await sync(first);
+    await importFile({ profile: OWN });
+    await sync(second, first);
+    expect((await recordsOn(first)).appLock.pinHash).toBe('later');
+  });
+
   it('brings back no way from an old password to the new one', async () => {
     await first.PasswordService.setPassword('Second2', { current: 'Secret1' });
     await sync(first);

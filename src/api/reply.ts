@@ -10,17 +10,17 @@ function promisesJson({ status, headers }: Response): boolean {
   return hasBody && /\bjson\b/i.test(headers.get('Content-Type') ?? '');
 }
 
-/** The reply's JSON object; an empty one when the body is anything else. */
-export async function readBody(response: Response): Promise<Record<string, unknown>> {
+/** The reply's JSON object; nothing when the body is anything else. */
+export async function readBody(response: Response): Promise<Record<string, unknown> | undefined> {
   try {
     const body: unknown = await response.json();
-    return isRecord(body) ? body : {};
+    return isRecord(body) ? body : undefined;
   } catch (failure) {
     // Taken for an empty one, a body that breaks off would pass for a success. A browser fails on it with a
     // TypeError; Android hands over the part that has arrived, which shows only by not being the promised JSON.
     const isBrokenOff = (isRecord(failure) && failure.name === 'TypeError') || promisesJson(response);
     if (response.ok && isBrokenOff) throw connectionError(failure);
-    return {};
+    return undefined;
   }
 }
 

@@ -55,6 +55,13 @@ it.each([
   expect(await api.request('/x')).toEqual({ success, status: success });
 });
 
+it('takes no page and no silence for the confirmation of a change', async () => {
+  fakeServer({ 'DELETE /x': { body: '<html>' }, 'POST /x': { body: '' } });
+  for (const method of ['DELETE', 'POST']) {
+    await expect(api.request('/x', { method })).rejects.toMatchObject({ isNetworkError: true });
+  }
+});
+
 it('makes a failure of a refusal, for the actions that need one', async () => {
   fakeServer({ 'GET /x': { body: { success: false, message: 'No.' } }, 'GET /y': { body: { status: false } } });
   await expect(runServerAction(() => api.request('/x'), 'Refused')).rejects.toThrow('No.');

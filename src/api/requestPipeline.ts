@@ -16,6 +16,7 @@ type Exchange = {
   key: string;
   cacheTtlMs: number;
   silent: boolean;
+  needsJson: boolean;
 };
 
 const BUCKETS: [pathStart: string, bucket: RateLimitBucket][] = [
@@ -25,6 +26,8 @@ const BUCKETS: [pathStart: string, bucket: RateLimitBucket][] = [
   ['/notifications', 'notifications'],
   ['/broadcasts', 'notifications'],
 ];
+
+const NO_CONTENT = 204;
 
 const withLeadingSlash = (path: string) => (path.startsWith('/') ? path : `/${path}`);
 
@@ -81,8 +84,8 @@ export class RequestPipeline {
   ): Promise<ApiResponse<Fields>> {
     const baseUrl = await this.getBaseUrl();
     const token = await this.getToken();
-    const { silent = false, cacheTtlMs = 0, bypassCache = false, ...transport } = options;
-    const method = (transport.method || 'GET').toUpperCase();
+    const method = (options.method || 'GET').toUpperCase();
+    const { silent = false, cacheTtlMs = 0, bypassCache = false, needsJson = method !== 'GET', ...transport } = options;
     const headers = {
       Accept: 'application/json',
       'Content-Type': 'application/json',
@@ -93,7 +96,7 @@ export class RequestPipeline {
     const bucket = this.getRateLimitBucket(path);
     const key = `${token ?? 'anon'}:${url}`;
     const body = transport.body && toRequestBody(transport.body);
-    const exchange = { url, init: { ...transport, method, headers, body }, bucket, key, cacheTtlMs, silent };
+    const exchange = { url, init: { ...transport, method, headers, body }, bucket, key, cacheTtlMs, silent, needsJson };
 
     this.assertNotBlocked(bucket);
     const reply = await (method === 'GET' && !bypassCache ? this.sharedGet(exchange) : this.send(exchange));
@@ -165,7 +168,7 @@ export class RequestPipeline {
     }
   }
 
-  private async fetchReply({ url, init, bucket }: Exchange, isSameSession: () => boolean): Promise<Reply> {
+  private async fetchReply({ url, init, bucket, needsJson }: Exchange, isSameSession: () => boolean): Promise<Reply> {
     const { response, body } = await fetchInTime(url, init, async (response) => ({
       response,
       body: await readBody(response),
@@ -175,8 +178,9 @@ export class RequestPipeline {
       if (isSameSession()) this.rateLimitedUntil.set(bucket, Date.now() + seconds * 1000);
       throw rateLimitError(messageOf(body) || `Too many requests. Please wait ${seconds}s before retrying.`);
     }
-    if (!response.ok) throw httpError(response.status, body);
-    return withSuccessFlag(body);
+    if (!response.ok) throw httpError(response.status, body ?? {});
+    if (needsJson && !body && response.status !== NO_CONTENT) throw connectionError('The reply is not JSON.');
+    return withSuccessFlag(body ?? {});
   }
 
   private updateCache({ init, bucket, key, cacheTtlMs }: Exchange, reply: Reply): void {

@@ -8,6 +8,8 @@ export type ApiRequestOptions = Omit<RequestInit, 'body' | 'headers'> & {
   cacheTtlMs?: number;
   /** Neither takes a cached reply nor joins a GET under way; the reply still refreshes the cache. */
   bypassCache?: boolean;
+  /** A reply that isn't JSON, such as a hotspot's page, is a lost connection. Set by itself for all but a GET. */
+  needsJson?: boolean;
 };
 
 /** A reply's body as the server sent it; `success` and `status` are always the same boolean. */

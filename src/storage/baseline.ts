@@ -16,6 +16,8 @@ export type Baseline = {
   outdated: Record<string, string | null>;
 };
 
+export const RECORD_SECTIONS = ['period', 'day', 'note'];
+
 export const EMPTY_BASELINE: Baseline = { settings: {}, since: {}, outdated: {} };
 
 /** Null on a phone whose profile has never been synced. Rejects when the read fails. */

@@ -6,7 +6,7 @@ type PetFields = { pet?: Record<string, unknown> | null };
 
 export function petEndpoints(api: Requester) {
   return {
-    getPetCompanion: () => api.request<PetFields>('/pet', { silent: true }),
+    getPetCompanion: () => api.request<PetFields>('/pet', { silent: true, needsJson: true }),
 
     selectPetCompanion: (petId: string) =>
       api.request<PetFields>('/pet/select', post({ pet_id: petId }, { silent: true })),

@@ -1,12 +1,11 @@
 // Who has changed what, for a phone and a vault whose common ancestor is not known.
 
-import { type Baseline, EMPTY_BASELINE, withoutSections } from '@/storage/baseline';
+import { type Baseline, RECORD_SECTIONS, withoutSections } from '@/storage/baseline';
 import type { Fingerprints, SyncMemory } from '@/storage/syncMemory';
 import { changesBetween, ENTRY } from './fingerprints';
 import { hasOutrun, uploadsLostBy } from './lineage';
 import { type Judge, judgeBetween, type Side } from './mergeThreeWays';
 
-const RECORD_SECTIONS = ['period', 'day', 'note'];
 const BLANKS = [undefined, '""', 'null'];
 
 /** The baseline once the phone has sent or received the vault of this upload. */
@@ -25,10 +24,6 @@ export function outdatedEntries(ours: Fingerprints, vault: Fingerprints, judge: 
     differing.filter((entry) => judge(entry) === 'remote').map((entry) => [entry, ours[entry] ?? null]),
   );
 }
-
-/** An app from before the baseline has left only its memory. */
-export const baselineOf = (stored: Baseline | null, { shared }: SyncMemory): Baseline | null =>
-  stored ?? (shared ? { ...EMPTY_BASELINE, settings: shared.fingerprints } : null);
 
 export function judgeByBaseline(
   { settings, since, outdated }: Baseline,

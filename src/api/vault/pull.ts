@@ -2,12 +2,12 @@ import { isRecord } from '@/base/guards';
 import { inSlices, thenPause } from '@/platform/slices';
 import { type Baseline, EMPTY_BASELINE } from '@/storage/baseline';
 import { StorageService } from '@/storage/storageService';
-import { EMPTY_SYNC_MEMORY, type SyncMark, type SyncMemory } from '@/storage/syncMemory';
+import { baselineOf, EMPTY_SYNC_MEMORY, type SyncMark, type SyncMemory } from '@/storage/syncMemory';
 import type { VaultBundle } from '@/storage/types';
 import { areDifferentAccounts, normalizeAccountEmail } from '../accountEmail';
 import type { AccountSession } from '../accountSession';
 import { messageOf } from '../apiError';
-import { baselineAfter, baselineOf } from './baseline';
+import { baselineAfter } from './baseline';
 import { summarizeVaultDiff } from './diff';
 import { buildAccountVaultPassphrase, computeBundleContentHash, decryptVaultPayload } from './envelope';
 import { areSameFingerprints, fingerprintBundle } from './fingerprints';
@@ -61,7 +61,8 @@ async function openVault(vault: CloudVaultRecord, passphrases: string[], ownerEm
 
 async function downloadVault(api: AccountSession, passphrase?: string, silent?: boolean): Promise<FetchedVault> {
   const isSameSession = api.rememberSession();
-  const { vault, vault_secret } = await api.request<VaultPullReply>('/sync/vault/pull', { silent, bypassCache: true });
+  const options = { silent, bypassCache: true, needsJson: true };
+  const { vault, vault_secret } = await api.request<VaultPullReply>('/sync/vault/pull', options);
   if (!isSameSession()) throw new SessionEndedError();
   if (vault_secret) await StorageService.saveVaultSecret(vault_secret);
   if (!vault?.encrypted_vault_blob) throw new EmptyVaultError();
