@@ -64,6 +64,7 @@ it.each(['Try again', 'Sign out anyway'])('erases nothing when the upload fails,
 
 it.each<[string, Record<string, FakeReply | Error>, RegExp]>([
   ['there is no connection', { [PUSH]: OFFLINE }, /^The server can't be reached/],
+  ['a hotspot’s page answers', { [PUSH]: { body: '<html>' } }, /^The server can't be reached/],
   ['the server fails', { [PUSH]: { status: 500 } }, /^The server has not confirmed/],
   ['the account is gone', { [PUSH]: REFUSED, 'GET /auth/me': REFUSED }, /or your account was deleted/],
   ['the vault is spoiled', { [PUSH]: { status: 412 }, [PULL]: SPOILED }, /can't be opened/],
@@ -72,6 +73,14 @@ it.each<[string, Record<string, FakeReply | Error>, RegExp]>([
   expect(shows('Safe.')).toBe(true);
   expect(await countNotices(() => pressAndWait('Leave'))).toBeGreaterThan(0);
   expect(shows(warning)).toBe(true);
+  expect(await outcome()).toEqual({ isErased: false, told: 0 });
+});
+
+it('erases nothing that was stored while the upload was on its way', async () => {
+  const server = await show();
+  server.routes[PUSH] = () => StorageService.saveDailyLog({ date: '2024-01-01', waterMl: 250 }).then(() => ({}));
+  await pressAndWait('Leave');
+  expect(shows(NOT_BACKED_UP)).toBe(true);
   expect(await outcome()).toEqual({ isErased: false, told: 0 });
 });
 

@@ -7,8 +7,8 @@ import { Skeleton } from '@/ui/display/Skeleton';
 import { MiravelDialog } from '@/ui/overlays/MiravelDialog';
 import { Text } from '@/ui/text/Text';
 import { Progress } from '../Progress';
-import { readKnownBackup } from './lastBackup';
-import { IN_NO_BACKUP, NO_PROMISE, NOT_ERASED, RISKS, TODOS_STAY } from './texts';
+import { type KnownBackup, readKnownBackup } from './lastBackup';
+import { CHECKED_FIRST, IN_NO_BACKUP, NO_PROMISE, NOT_ERASED, RISKS, TODOS_STAY } from './texts';
 import { useSignOut } from './useSignOut';
 
 type SignOutSheetProps = {
@@ -45,7 +45,7 @@ export function SignOutSheet({ visible, onClose, title, description, confirmLabe
       description: backup && descriptions[backup],
       confirmDisabled: !backup,
       onConfirm: hasAccount ? backUpAndErase : erase,
-      children: backup ? <WhatIsLost hasAccount={hasAccount} /> : <Skeleton className="h-32 rounded-2xl" />,
+      children: backup ? <WhatIsLost backup={backup} /> : <Skeleton className="h-32 rounded-2xl" />,
     },
     uploading: {
       confirmDisabled: true,
@@ -93,8 +93,9 @@ export function SignOutSheet({ visible, onClose, title, description, confirmLabe
   );
 }
 
-function WhatIsLost({ hasAccount }: { hasAccount: boolean }) {
+function WhatIsLost({ backup }: { backup: KnownBackup }) {
   const { language, pick } = useLanguage();
+  const hasAccount = backup !== 'no-account';
   const message = hasAccount
     ? IN_NO_BACKUP[language]
     : pick(
@@ -104,7 +105,10 @@ function WhatIsLost({ hasAccount }: { hasAccount: boolean }) {
   return (
     <>
       <Notice tone={hasAccount ? 'warning' : 'destructive'} message={message} />
-      <Text className="text-xs leading-[18px] text-muted-foreground">{TODOS_STAY[language]}</Text>
+      <Text className="text-xs leading-[18px] text-muted-foreground">
+        {backup === 'held' && `${CHECKED_FIRST[language]} `}
+        {TODOS_STAY[language]}
+      </Text>
     </>
   );
 }

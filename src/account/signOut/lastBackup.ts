@@ -3,7 +3,7 @@ import { apiService } from '@/api/apiService';
 import type { SyncFailure } from '@/api/vault/syncFailure';
 import { petCompanionService } from '@/pet/petCompanionService';
 import { StorageService } from '@/storage/storageService';
-import { CloudSyncService } from '../cloudSyncService';
+import { CloudSyncService, type UploadResult } from '../cloudSyncService';
 
 /** What an erase would cost her, because the server has not taken it. */
 export type Risk =
@@ -22,8 +22,10 @@ export async function readHasAccount(): Promise<boolean> {
   return isRealCloudAccount(user) || isRealCloudAccount({ email });
 }
 
+export type KnownBackup = 'no-account' | 'none' | 'doubtful' | 'held';
+
 /** What the phone knows of her backup before it has asked the server. */
-export async function readKnownBackup(): Promise<'no-account' | 'none' | 'doubtful' | 'held'> {
+export async function readKnownBackup(): Promise<KnownBackup> {
   if (!(await readHasAccount())) return 'no-account';
   if (await CloudSyncService.isRestoreOwed()) return 'doubtful';
   const { status } = await CloudSyncService.getSyncState();
@@ -38,6 +40,12 @@ async function riskAfter(reason: SyncFailure): Promise<Risk> {
   if (reason === 'signed-out') return reason;
   if (status === 'ahead') return 'latest-changes';
   return reason === 'offline' ? reason : 'unconfirmed';
+}
+
+async function risksAfter(upload: UploadResult): Promise<Risk[]> {
+  if (upload.status === 'failed') return [await riskAfter(upload.reason)];
+  // The server has confirmed only what was stored when the upload left.
+  return (await CloudSyncService.getSyncState()).status === 'ahead' ? ['latest-changes'] : [];
 }
 
 async function sendPet(): Promise<boolean> {
@@ -57,6 +65,6 @@ export async function makeLastBackup(): Promise<Risk[]> {
   const [upload, isPetSafe] = await Promise.all([CloudSyncService.upload(true), sendPet().catch(() => false)]);
   // A failed upload sends no notice, and the badge behind the sheet would go on saying "Synced".
   if (upload.status === 'failed') StorageService.notifyListeners();
-  const risks = upload.status === 'failed' ? [await riskAfter(upload.reason)] : [];
+  const risks = await risksAfter(upload);
   return isPetSafe ? risks : [...risks, 'pet'];
 }

@@ -18,9 +18,12 @@ export const OTHER_ACCOUNT = {
 };
 
 export const IN_NO_BACKUP = {
-  en: 'No backup holds your reminders, streak, game progress or the tokens kept on this phone. They will be erased.',
-  hi: 'आपके रिमाइंडर, स्ट्रीक, गेम की प्रगति और इस फ़ोन पर रखे टोकन किसी बैकअप में नहीं हैं। वे मिट जाएँगे।',
+  en: 'No backup holds your reminders, streak, game progress or the tokens and vouchers kept on this phone. They will be erased.',
+  hi: 'आपके रिमाइंडर, स्ट्रीक, गेम की प्रगति और इस फ़ोन पर रखे टोकन व वाउचर किसी बैकअप में नहीं हैं। वे मिट जाएँगे।',
 };
+
+/** Beside the promise, which rests on the last sync: the account may have been deleted since. */
+export const CHECKED_FIRST = { en: 'Your cloud backup is checked first.', hi: 'पहले आपके क्लाउड बैकअप की जाँच होगी।' };
 
 /** They stand where the sheet would otherwise promise that her backup is safe. */
 export const NO_PROMISE = {
@@ -29,8 +32,8 @@ export const NO_PROMISE = {
     hi: 'अभी आपका कोई क्लाउड बैकअप नहीं है। इस फ़ोन का डेटा मिटाने से पहले बैकअप बनाया जाएगा।',
   },
   doubtful: {
-    en: 'Signing out erases your records on this phone. Your cloud backup is checked first.',
-    hi: 'लॉगआउट करने पर इस फ़ोन से आपका डेटा मिट जाएगा। पहले आपके क्लाउड बैकअप की जाँच होगी।',
+    en: `Signing out erases your records on this phone. ${CHECKED_FIRST.en}`,
+    hi: `लॉगआउट करने पर इस फ़ोन से आपका डेटा मिट जाएगा। ${CHECKED_FIRST.hi}`,
   },
 };
 
