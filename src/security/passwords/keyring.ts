@@ -36,28 +36,31 @@ function openText(sealed: string, key: string): OpenedText | undefined {
   }
 }
 
-/** Opens what these passwords and an answer typed just now open, and then what the secrets found inside open. */
+/** Opens what these passwords and an answer typed just now open, and then what the passwords found inside open. */
 export function openKeyring(settings: SecuritySettings, passwords: string[], typedAnswer?: string): Keyring {
-  const keys = new Set(textsIn([...passwords, typedAnswer]).map(keyOf));
   const closed = new Set(textsIn(settings.sealedPasswords));
   const opened: OpenedText[] = [];
-  const isInForce = (text: OpenedText) => matching(text.passwords, settings.passwordHash) !== undefined;
+  function openBy(key: string, isAllowed: (text: OpenedText) => boolean = () => true): OpenedText[] {
+    const texts = [...closed].flatMap((sealed) => openText(sealed, key) ?? []).filter(isAllowed);
+    for (const { sealed } of texts) closed.delete(sealed);
+    opened.push(...texts);
+    return texts;
+  }
+
+  const keys = new Set(textsIn([...passwords, typedAnswer]).map(keyOf));
   // A set's loop also visits what is added on the way.
   for (const key of keys) {
-    for (const sealed of closed) {
-      const text = openText(sealed, key);
-      if (!text) continue;
-      closed.delete(sealed);
-      opened.push(text);
-      // A merge may bring back a text under an old password: by its answer, that one would open the newer texts.
-      const answers = opened.some(isInForce) ? opened.map(({ answer }) => answer) : [];
-      for (const secret of textsIn([...text.passwords, ...answers])) keys.add(keyOf(secret));
-    }
+    for (const password of openBy(key).flatMap((text) => text.passwords)) keys.add(keyOf(password));
+  }
+  const found = unique(opened.flatMap((text) => text.passwords));
+  // An old password on a stale phone finds her answer too, so one that wasn't typed leads to no further password.
+  for (const answer of unique(textsIn(opened.map((text) => text.answer)))) {
+    openBy(keyOf(answer), (text) => text.passwords.every((password) => found.includes(password)));
   }
   // Anybody can save an answer, also an old secret of hers. Only a text with the password in force vouches for one.
-  const vouching = opened.filter(isInForce);
+  const vouching = opened.filter((text) => matching(text.passwords, settings.passwordHash) !== undefined);
   const answers = textsIn([typedAnswer, ...vouching.map((text) => text.answer)]).map(keyOf);
-  return { passwords: unique(opened.flatMap((text) => text.passwords)), answers, opened };
+  return { passwords: found, answers, opened };
 }
 
 export const withNewest = (ring: Keyring, password: string): Keyring => ({

@@ -1,6 +1,8 @@
 import { failNextRead, failNextWrite } from '@test/storeFaults';
+import { uniteSecurity } from '@/api/vault/mergeLocks';
 import { encryptWithPassphrase } from '@/platform/crypto';
 import { StorageService } from '@/storage/storageService';
+import type { SecuritySettings } from '@/storage/types';
 import { doesAnswerRecover, openKeyring, openNote } from './keyring';
 import { PasswordService } from './passwordService';
 
@@ -108,6 +110,21 @@ it('takes no answer from a text that a sync has brought from the time of an old 
   await saveQuestion('Pet?', 'Tom');
   await unlock('Second2');
   expect(await openedBy('Tom')).toEqual([]);
+});
+
+it('leads from a password set on a stale phone to none that was set meanwhile, but by her answer to all', async () => {
+  await setPassword('Secret1');
+  await saveQuestion('City?', 'Pune', 'Secret1');
+  const stale = await stored();
+  await setPassword('Second2', { current: 'Secret1' });
+  const newer = await stored();
+  await StorageService.saveSecuritySettings(stale);
+  await setPassword('His', { current: 'Secret1' });
+  await StorageService.updateSecuritySettings((his) => uniteSecurity(his, newer) as SecuritySettings);
+
+  expect(await unlock('His')).toEqual(['His', 'Secret1']);
+  await resetPassword('Pune', 'Third3');
+  expect(await unlock('Third3')).toContain('Second2');
 });
 
 it('keeps for good a password that only opens a note', async () => {
