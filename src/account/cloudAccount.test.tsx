@@ -175,6 +175,21 @@ describe('signed in', () => {
     expect([lastToast(), await StorageService.getPeriodLogs()]).toEqual(['Cloud vault restored!', []]);
   });
 
+  it('a restore that brings a pregnancy back first tells her that her partner will see it', async () => {
+    serve({
+      [PULL]: await vaultHolding({ profile: { ...PROFILE, appMode: 'mother' } }),
+      'GET /partner-sharing': { body: { data: { outgoing: [{ id: 1, status: 'accepted' }], incoming: [] } } },
+    });
+    await showCard();
+    for (const [answer, mode] of [
+      ['Cancel', 'period'],
+      ['Continue', 'mother'],
+    ] as const) {
+      for (const name of ['Restore Vault', 'Restore', answer]) await pressAndWait(name);
+      expect((await StorageService.getProfile())?.appMode).toBe(mode);
+    }
+  });
+
   it('a restore that is owed merges', async () => {
     serve({ [PULL]: await vaultHolding({ periodLogs: [{ ...PERIOD, id: 'p0', startDate: '2026-04-01' }] }) });
     await holdUploads();

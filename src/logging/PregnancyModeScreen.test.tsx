@@ -135,6 +135,15 @@ describe('with an account', () => {
     expect(await storedMode()).toBe('mother');
   });
 
+  it('tells her when her session has lapsed, since the next sign-in would show him', async () => {
+    await StorageService.saveAccountOwnerEmail('asha@example.org');
+    jest.spyOn(apiService, 'getToken').mockResolvedValue(null);
+    await open('period');
+    await choose(/Mother/);
+    expectTexts('A partner would see this');
+    await tapEach('Cancel');
+  });
+
   it('asks nothing when no link stands', async () => {
     await choosePregnancy(listing('revoked'));
     expect(await storedMode()).toBe('mother');

@@ -31,7 +31,8 @@ const isAnyOpen = (links: PartnerConnection[] | undefined) =>
 /** A stored list without a link proves nothing: she may have invited him from another phone. */
 async function findPartner(): Promise<keyof typeof NOTICES | 'none'> {
   if (isAnyOpen((await StorageService.getPartnerCache())?.outgoing)) return 'linked';
-  if (!(await apiService.getToken())) return 'none';
+  // Records that outlived their session go to her partner at the next sign-in.
+  if (!(await apiService.getToken())) return (await StorageService.getAccountOwnerEmail()) ? 'unknown' : 'none';
   return new Promise((resolve, reject) => {
     const timer = setTimeout(reject, LONGEST_WAIT_MS);
     refreshLinks(currentSyncSession(), { bypassCache: true })

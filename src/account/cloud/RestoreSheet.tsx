@@ -41,7 +41,7 @@ export function RestoreSheet({ account }: { account: CloudAccount }) {
       description={account.texts.restoreWarning[language]}
       confirmLabel={pick('Restore', 'रीस्टोर')}
       confirmDisabled={!losses || !visible}
-      onConfirm={account.restore}
+      onConfirm={() => account.restore(losses?.startsPregnancy)}
     >
       {!losses && <Progress text={pick('Looking at your backup…', 'आपका बैकअप देखा जा रहा है…')} />}
       {losses?.records && <Notice tone="destructive" message={losses.records[language]} />}

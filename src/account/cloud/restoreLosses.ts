@@ -2,6 +2,7 @@ import { fieldsOf } from '@/api/vault/sections';
 import type { VaultRestorePreview } from '@/api/vault/types';
 import { isRecord } from '@/base/guards';
 import type { Bilingual } from '@/base/text';
+import { resolveAppMode } from '@/storage/profile';
 
 function pinInForce(appLock: unknown) {
   const { enabled, pinHash } = fieldsOf(appLock);
@@ -9,6 +10,8 @@ function pinInForce(appLock: unknown) {
 }
 
 const passwordOf = (security: unknown) => fieldsOf(security).passwordHash || undefined;
+
+const isPregnant = (profile: unknown) => resolveAppMode(fieldsOf(profile)) === 'mother';
 
 function lostRecords({ diff }: VaultRestorePreview): Bilingual | false {
   const lost = [
@@ -57,6 +60,7 @@ export function restoreLosses(preview: VaultRestorePreview) {
   const password = lockChange(local.security, remote.security, passwordOf);
   return {
     records: lostRecords(preview),
+    startsPregnancy: isPregnant(remote.profile) && !isPregnant(local.profile),
     locks: [...(pin ? [PIN[pin]] : []), ...(password ? [DIARY_PASSWORD[password]] : [])],
   };
 }

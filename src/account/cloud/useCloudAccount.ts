@@ -5,6 +5,7 @@ import type { SyncFailure } from '@/api/vault/syncFailure';
 import { ignoreFailure } from '@/base/failures';
 import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { agreesToSharePregnancy } from '@/partner/pregnancyNotice';
 import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import type { ToastType } from '@/ui/overlays/useToast';
 import { CloudSyncService } from '../cloudSyncService';
@@ -73,6 +74,12 @@ export function useCloudAccount({ texts, readUser, sendStats, onShowToast, onAcc
 
   const failRestore = (failure: unknown) => fail(RESTORE_FAILED, failure);
 
+  const restore = (startsPregnancy = false) =>
+    run('restore', async () => {
+      if (startsPregnancy && !(await agreesToSharePregnancy(language))) return;
+      await apiService.pullVault().then(finishRestore, failRestore);
+    });
+
   /** It merges, so there is nothing to ask first. */
   const catchUpOnRestore = () =>
     run('restore', async () => {
@@ -106,7 +113,7 @@ export function useCloudAccount({ texts, readUser, sendStats, onShowToast, onAcc
     openSheet,
     handleSyncNow,
     startRestore: () => (backupState === 'restore-owed' ? catchUpOnRestore() : openSheet('restore')),
-    restore: () => run('restore', () => apiService.pullVault().then(finishRestore, failRestore)),
+    restore,
     failRestore,
     replaceBackup,
   };
