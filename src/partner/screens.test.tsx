@@ -162,6 +162,26 @@ describe('the sharing screen', () => {
     });
   });
 
+  it('says of a switch that it shows off whether a partner still has it on, and syncs it without a cycle too', async () => {
+    await holdUploads();
+    const { switchesSent } = await openForm([LINK, { ...closedLink, id: 8, auto_email_updates: false }]);
+    const stillOn = () => screen.queryAllByText(/^Still on until/).length;
+    expect(stillOn()).toBe(2);
+    await tap('Sync');
+    expect(switchesSent()).toEqual([{ permissions: { share_moods: false }, auto_email_updates: false }]);
+    await tap(/Next Period/, 'switch');
+    expect(stillOn()).toBe(3);
+  });
+
+  it('shows who still follows her in Partner Mode, and lets her end that', async () => {
+    storeRecords({ [STORAGE_KEYS.PROFILE]: { ...SAMPLE_PROFILE, appMode: 'partner' } });
+    const server = serve({ outgoing: [LINK] });
+    await open();
+    await tap('Disconnect');
+    await tap('Disconnect');
+    expect(server.sent()).toContain('DELETE /partner-sharing/7');
+  });
+
   it('leaves closed for an earlier partner what she has opened for an invitation', async () => {
     const { switchesSent } = await openForm([closedLink]);
     await tap(/Mood/, 'switch');

@@ -7,7 +7,9 @@ import { Chip } from '@/ui/controls/Chip';
 import { Field } from '@/ui/controls/Field';
 import { ToggleRow } from '@/ui/controls/ToggleRow';
 import { Divider } from '@/ui/display/Divider';
+import { Notice } from '@/ui/display/Notice';
 import { PanelCard } from '@/ui/display/PanelCard';
+import { useTone } from '@/ui/look/tones';
 import { SectionTitle } from '@/ui/text/SectionTitle';
 import { Text } from '@/ui/text/Text';
 import { CardTitle } from '../pieces';
@@ -20,6 +22,10 @@ export function InvitationForm({ actions }: { actions: TrackerActions }) {
   const { form, changeForm, switches } = actions;
   const { pick, language } = useLanguage();
   const sendLabel = pick('Send Partner Invitation', 'ईमेल निमंत्रण भेजें');
+  const notYetOff = {
+    subtitle: pick('Still on until you tap "Sync"', '"सिंक" दबाने तक चालू रहेगा'),
+    subtitleColor: useTone('destructive').text,
+  };
 
   return (
     <PanelCard className="gap-4">
@@ -69,6 +75,7 @@ export function InvitationForm({ actions }: { actions: TrackerActions }) {
             <ToggleRow
               title={one.title[language]}
               subtitle={one.subtitle[language]}
+              {...(switches.stillOn.includes(one) && notYetOff)}
               value={isOn(one, switches.settings)}
               onValueChange={(value) => switches.set(one, value)}
             />
@@ -79,9 +86,9 @@ export function InvitationForm({ actions }: { actions: TrackerActions }) {
             '"Sync" above applies these switches to partners you have already invited. An invitation or a summary first turns off for them what is off here.',
             'ऊपर का "सिंक" बटन ये विकल्प पहले से आमंत्रित साथियों पर लागू करता है। निमंत्रण या सारांश भेजने पर, यहाँ जो बंद है वह पहले उनके लिए भी बंद हो जाता है।',
           )}
-          {switches.settings.share_pregnancy && ` ${PREGNANCY_IS_SHARED[language]}`}
         </Text>
       </View>
+      {switches.settings.share_pregnancy && <Notice message={PREGNANCY_IS_SHARED[language]} />}
       <Button
         size="lg"
         icon={Send}

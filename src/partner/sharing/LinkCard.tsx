@@ -18,7 +18,7 @@ import { Label } from '@/ui/text/Label';
 import { isShared } from '../permissions';
 import { safeParseDate } from '../safeParseDate';
 import { DisconnectButton } from './sheets';
-import { isOn, LETTERS_SWITCH, PREGNANCY_IS_SHARED, SHARING_SWITCHES } from './switches';
+import { isOnFor, LETTERS_SWITCH, PREGNANCY_IS_SHARED, SHARING_SWITCHES } from './switches';
 
 /** A switch's icons, and its word for off. */
 const SIGHT_BADGE = { on: Eye, off: EyeOff, en: 'hidden', hi: 'छिपा है' };
@@ -58,7 +58,7 @@ export function LinkCard({ link, onDisconnect }: LinkCardProps) {
         {SHARING_SWITCHES.map((one) => {
           const label = one.short[language];
           const look = one === LETTERS_SWITCH ? LETTERS_BADGE : SIGHT_BADGE;
-          return isOn(one, { ...link.permissions, auto_email_updates: link.auto_email_updates }) ? (
+          return isOnFor(one, link) ? (
             <Badge key={label} icon={look.on} label={label} />
           ) : (
             <Badge key={label} icon={look.off} tone="neutral" variant="outline" label={`${label}: ${look[language]}`} />

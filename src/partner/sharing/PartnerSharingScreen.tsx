@@ -16,7 +16,7 @@ import { CodeCard, InvitationCard } from './invitationCards';
 import { NoCycleCard, SharedCycleCard } from './SharedCycleCard';
 import { SignInCard } from './SignInCard';
 import { DisconnectSheet, InvitationSentSheet } from './sheets';
-import { TrackerSection } from './TrackerSection';
+import { RemainingLinks, TrackerSection } from './TrackerSection';
 import { useAcceptance, useDisconnect } from './useLinkActions';
 import { useTrackerActions } from './useTrackerActions';
 
@@ -110,6 +110,7 @@ export function PartnerSharingScreen({
             )}
           </>
         )}
+        {isPartnerMode && outgoing.length > 0 && <RemainingLinks links={outgoing} onDisconnect={disconnect.ask} />}
       </Page>
       <InvitationSentSheet {...tracker.invited} onClose={tracker.closeInvited} />
       <DisconnectSheet {...disconnect.target} onClose={disconnect.close} onConfirm={disconnect.confirm} />

@@ -22,6 +22,32 @@ type TrackerSectionProps = {
   onDisconnect: (id: ServerId, name: string) => void;
 };
 
+function LinksHeading({ className }: { className?: string }) {
+  const { pick } = useLanguage();
+  return (
+    <View className={className}>
+      <Heading size="md" className="font-extrabold">
+        {pick('Connected Partners', 'साइकिल केयर पार्टनर्स')}
+      </Heading>
+      <Text className="text-xs leading-[18px] text-muted-foreground">
+        {pick('People who can see your shared dates', 'आपके चक्र के साथ सिंक किए गए साथी')}
+      </Text>
+    </View>
+  );
+}
+
+/** In Partner Mode she sends nothing, but those whom she has linked keep what she last shared. */
+export function RemainingLinks({ links, onDisconnect }: Omit<TrackerSectionProps, 'actions'>) {
+  return (
+    <>
+      <LinksHeading />
+      {links.map((link) => (
+        <LinkCard key={link.id} link={link} onDisconnect={onDisconnect} />
+      ))}
+    </>
+  );
+}
+
 export function TrackerSection({ links, actions, onDisconnect }: TrackerSectionProps) {
   const { pick, language } = useLanguage();
   const { accent } = useAccent();
@@ -30,14 +56,7 @@ export function TrackerSection({ links, actions, onDisconnect }: TrackerSectionP
   return (
     <>
       <View className="flex-row items-center gap-3">
-        <View className="flex-1">
-          <Heading size="md" className="font-extrabold">
-            {pick('Connected Partners', 'साइकिल केयर पार्टनर्स')}
-          </Heading>
-          <Text className="text-xs leading-[18px] text-muted-foreground">
-            {pick('People who can see your shared dates', 'आपके चक्र के साथ सिंक किए गए साथी')}
-          </Text>
-        </View>
+        <LinksHeading className="flex-1" />
         <Button
           size="sm"
           variant={actions.switches.hasUnsent && links.length > 0 ? 'primary' : 'outline'}

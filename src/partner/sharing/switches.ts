@@ -52,6 +52,9 @@ export const PREGNANCY_IS_SHARED: Bilingual = {
 export const isOn = ({ sets }: SharingSwitch, settings: Partial<LinkSettings>): boolean =>
   sets.every((name) => settings[name] !== false);
 
+export const isOnFor = (one: SharingSwitch, { permissions, auto_email_updates }: PartnerConnection): boolean =>
+  isOn(one, { ...permissions, auto_email_updates });
+
 /** Where the form starts: what is off on any of her links is off. */
 export function settingsOf(links: PartnerConnection[]): LinkSettings {
   const onAll = (...names: (keyof PartnerPermissions)[]) =>

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { PartnerConnection } from '@/storage/types';
-import { isOn, type LinkSettings, SHARING_SWITCHES, type SharingSwitch, settingsOf } from './switches';
+import { isOn, isOnFor, type LinkSettings, SHARING_SWITCHES, type SharingSwitch, settingsOf } from './switches';
 
 type Changes = Partial<LinkSettings>;
 
@@ -13,12 +13,15 @@ export function useSwitches(outgoing: PartnerConnection[]) {
   const [unsent, setUnsent] = useState<Changes>({});
   const settings = { ...settingsOf(outgoing), ...chosen };
   const shownOff = SHARING_SWITCHES.filter((one) => !isOn(one, settings));
+  const stillOn = shownOff.filter((one) => outgoing.some((link) => isOnFor(one, link)));
 
   return {
     settings,
     closed: changeOf(shownOff, false),
     unsent,
-    hasUnsent: Object.keys(unsent).length > 0,
+    /** Shown off, but not yet off on every link. */
+    stillOn,
+    hasUnsent: Object.keys(unsent).length > 0 || stillOn.length > 0,
 
     set(one: SharingSwitch, value: boolean) {
       const change = changeOf([one], value);
