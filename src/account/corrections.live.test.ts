@@ -215,7 +215,8 @@ describe('no record is taken for deleted', () => {
     for (const key of [PERIOD_LOGS, VAULT_FINGERPRINTS]) first.values.delete(key);
     meddleWithNext(PUSH_PATH, lostConnection);
     await first.CloudSyncService.upload(true);
-    await expectPeriodsOnBoth([JANUARY, FEBRUARY]);
+    await sync(first);
+    expect(await periodsOn(await restoredPhone(email))).toEqual([JANUARY, FEBRUARY]);
   });
 
   it('when an erase is cut off halfway', async () => {
