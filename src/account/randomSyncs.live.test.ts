@@ -22,6 +22,7 @@ const ROUNDS = 5;
 const STEPS_PER_ROUND = 30;
 const SEEDS = Array.from({ length: process.env.SYNC_SOAK ? 42 : 2 }, (_, index) => 7919 * (index + 1));
 const DAYS = ['2024-01-01', '2024-01-02', '2024-01-03', '2024-01-04'];
+const FIRST_RUN_PROFILE = { ...SAMPLE_PROFILE, nickname: 'New', pregnancyDueDate: '2023-01-01' };
 const PROFILE_NAMES = ['nickname', 'mode'];
 
 let server: LiveServer;
@@ -69,8 +70,6 @@ function createUser(pick: <T>(choices: T[]) => T | undefined) {
 
   async function changeSecret({ StorageService: store }: Phone, name: keyof typeof secrets, secret?: string) {
     if (!secret && !(await store.getAppLock()).pinHash) return;
-    // No two changes within one millisecond.
-    await new Promise((resolve) => setTimeout(resolve, 3));
     secrets[name] = secret;
     await (name === 'pinHash'
       ? store.updateAppLock((lock) => ({ ...lock, enabled: Boolean(secret), pinHash: secret }))
@@ -105,6 +104,8 @@ function createUser(pick: <T>(choices: T[]) => T | undefined) {
   }
 
   async function enter(phone: Phone) {
+    // The clock names notes and orders secrets, and nobody uses two phones within one millisecond.
+    await new Promise((resolve) => setTimeout(resolve, 3));
     const store = phone.StorageService;
     const { periodLogs, notes } = await recordsOn(phone);
     const period = pick(periodLogs.filter(({ notes: name }) => name));
@@ -194,7 +195,7 @@ describe.each([
         if ((await phone.CloudSyncService.upload(true)).status !== 'uploaded') return;
         if (random(2) === 0) return user.importFile(phone, pick(files) ?? '');
         await phone.apiService.logout();
-        await phone.StorageService.saveProfile({ ...SAMPLE_PROFILE, createdAt: new Date().toISOString() });
+        await phone.StorageService.saveProfile(FIRST_RUN_PROFILE);
         await phone.signIn(email);
         await trySync(phone);
       }

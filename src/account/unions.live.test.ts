@@ -114,6 +114,7 @@ describe('a stale phone', () => {
     await first.PasswordService.setPassword('Secret1');
     await first.PasswordService.saveQuestion('Pet?', 'Moti', 'Secret1');
     await first.StorageService.saveDailyLog({ date: '2024-01-02', weightKg: 95 });
+    await first.StorageService.saveEncryptedNote('Hello', 'On the bus', 'Secret1');
     await sync(first);
     await restore(second);
   });
@@ -139,6 +140,7 @@ describe('a stale phone', () => {
       await first.PasswordService.setPassword('Second2', { current: 'Secret1' });
       await first.PasswordService.saveQuestion('Town?', 'Pune', 'Second2');
       await first.StorageService.saveDailyLog({ date: '2024-01-02', weightKg: 59 });
+      await first.StorageService.togglePinEncryptedNote((await recordsOn(first)).notes[0]?.id ?? '');
       await first.StorageService.addOrUpdatePeriodLog({ ...JANUARY, endDate: '2024-01-05' });
       await changeProfile(first, PREGNANT);
       await sync(first);

@@ -14,7 +14,7 @@ import { mergeDailyEntry, mergeVaultBundles } from './merge';
 import { uniteAppLocks, uniteSecurity, withOwnGuesses } from './mergeLocks';
 import { type Judge, judgeBetween, mergeProfile, mergeThreeWays, type Side, withAgreedMarks } from './mergeThreeWays';
 import { withoutPrefilledPeriod } from './prefilledPeriod';
-import { type Fields, fieldsOf } from './sections';
+import { type Fields, fieldsOf, recordsOf } from './sections';
 
 type Phone = { local: VaultBundle; memory: SyncMemory; baseline: Baseline | null };
 
@@ -23,15 +23,20 @@ type Intake = Pick<Baseline, 'outdated'> & { bundle: Fields };
 
 /** Nothing counts as deleted. But where both sides have the same field, a record that is outdated here gives way. */
 function uniteRecords(local: Fields, remote: Fields, judge: Judge, outdated: Intake['outdated']): Fields {
-  const [ours, theirs] = withAgreedMarks(periodsOf(local), periodsOf(remote), judge);
-  const isOutdated = (period: Fields) => ENTRY.period(period) in outdated;
+  // The later of two copies wins, so an outdated one goes ahead of the vault's.
+  const inOrder = (ours: Fields[], theirs: Fields[], entryOf: (record: Fields) => string) => {
+    const isOutdated = (record: Fields) => entryOf(record) in outdated;
+    return { ours: ours.filter((record) => !isOutdated(record)), theirs: [...ours.filter(isOutdated), ...theirs] };
+  };
+  const periods = inOrder(...withAgreedMarks(periodsOf(local), periodsOf(remote), judge), ENTRY.period);
+  const notes = inOrder(recordsOf(local.notes), recordsOf(remote.notes), ENTRY.note);
   const dailyLogs = { ...fieldsOf(local.dailyLogs) };
   for (const [date, day] of Object.entries(fieldsOf(remote.dailyLogs))) {
     if (ENTRY.day(date) in outdated) dailyLogs[date] = mergeDailyEntry(day, dailyLogs[date]);
   }
   return mergeVaultBundles(
-    { ...local, periodLogs: ours.filter((period) => !isOutdated(period)), dailyLogs },
-    { ...remote, periodLogs: [...ours.filter(isOutdated), ...theirs] },
+    { ...local, periodLogs: periods.ours, notes: notes.ours, dailyLogs },
+    { ...remote, periodLogs: periods.theirs, notes: notes.theirs },
   );
 }
 
