@@ -22,7 +22,7 @@ const ROUNDS = 5;
 const STEPS_PER_ROUND = 30;
 const SEEDS = Array.from({ length: process.env.SYNC_SOAK ? 42 : 2 }, (_, index) => 7919 * (index + 1));
 const DAYS = ['2024-01-01', '2024-01-02', '2024-01-03', '2024-01-04'];
-const FIRST_RUN_PROFILE = { ...SAMPLE_PROFILE, nickname: 'New', pregnancyDueDate: '2023-01-01' };
+const FIRST_RUN_PROFILE = { ...SAMPLE_PROFILE, pregnancyDueDate: '2023-01-01' };
 const PROFILE_NAMES = ['nickname', 'mode'];
 
 let server: LiveServer;
