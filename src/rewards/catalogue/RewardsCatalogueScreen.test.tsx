@@ -59,6 +59,20 @@ describe('claiming', () => {
     expect(server.sent()).toEqual([]);
   });
 
+  it('counts a gift once when the server confirms it late', async () => {
+    const claim = lateAnswer();
+    const { server } = await open({}, { [WALLET]: holding(40), [CLAIM]: claim.route });
+    await tap(/^Claim Gift: Daily/);
+    await wait(7000);
+    expect(total()).toHaveTextContent('45');
+
+    server.routes[WALLET] = holding(45);
+    claim.answer(payload({ tokens_granted: 5 }));
+    await wait(1000);
+    expect(total()).toHaveTextContent('45');
+    expect(await GiftRewardHubService.getHubState()).toMatchObject({ localTokenBalance: 0 });
+  });
+
   it('holds every gift while one is under way, and counts it before the wallet has answered', async () => {
     const claim = lateAnswer();
     const { server } = await open({}, { [WALLET]: holding(40), [CLAIM]: claim.route });

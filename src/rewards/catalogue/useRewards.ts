@@ -7,6 +7,7 @@ import { AD_GIFT, type GiftOffer } from '../giftOffers';
 import { GiftRewardHubService } from '../giftRewardHubService';
 import { isSignedIn, RewardService } from '../rewardService';
 import type { RewardCatalogItem } from '../types';
+import { useLateCredit } from '../useLateCredit';
 import { useLoad } from '../useLoad';
 import { ALL_CATEGORIES, latestRedemptions, rewardsIn } from './shelves';
 
@@ -31,6 +32,9 @@ export function useRewards(category: string) {
   const wallet = useLoad(loadServerTokens, category);
   const orders = useLoad(loadOrders, category);
   const shelf = useLoad(() => loadShelf(category), category);
+
+  const localTokens = hub.value?.localTokenBalance ?? 0;
+  useLateCredit(localTokens, wallet.reload);
 
   const serverTokens = wallet.value ?? 0;
   const coversCategory = shelf.value?.category === category || shelf.value?.category === ALL_CATEGORIES;
@@ -63,7 +67,7 @@ export function useRewards(category: string) {
   }
 
   return {
-    total: serverTokens + (hub.value?.localTokenBalance ?? 0),
+    total: serverTokens + localTokens,
     isWalletLoading: wallet.isLoading,
     hasWalletFailed: wallet.failure !== undefined,
     streakDays: streak.value?.currentStreak || 1,

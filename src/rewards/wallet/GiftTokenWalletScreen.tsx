@@ -12,6 +12,7 @@ import { BalanceNotLoaded, NothingLoaded } from '../parts/failures';
 import { HeaderPill } from '../parts/HeaderPill';
 import { RewardService } from '../rewardService';
 import type { RewardRedemption } from '../types';
+import { useLateCredit } from '../useLateCredit';
 import { requireAccount, useLoad } from '../useLoad';
 import { BalanceCard, ExpiriesCard, MonthlyCard } from './BalanceCards';
 import { LedgerCard } from './LedgerCard';
@@ -36,6 +37,7 @@ export function GiftTokenWalletScreen({ onBack, onNavigate }: Pick<ScreenNavigat
   const toast = useToast();
   const load = useLoad(loadWallet);
   const localTokens = useStoreReload(GiftRewardHubService.getHubState)?.localTokenBalance ?? 0;
+  useLateCredit(localTokens, load.reload);
   const [cancelling, setCancelling] = useState<RewardRedemption['id'][]>([]);
   const held = load.value;
   const openCatalogue = () => onNavigate('RewardsCatalogue');
