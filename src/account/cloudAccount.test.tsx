@@ -89,6 +89,14 @@ describe('the forms', () => {
     expect(await StorageService.getProfile()).toMatchObject({ name: 'Asha', nickname: 'Ashu' });
   });
 
+  it('leave the name that the backup holds too when the download fails', async () => {
+    serve({ [PULL]: OFFLINE });
+    storeRecords({ [STORAGE_KEYS.LAST_SYNC_AT]: '2026-05-01T00:00:00.000Z' });
+    await showCard();
+    await logIn();
+    expect([lastToast(), (await StorageService.getProfile())?.name]).toEqual(['Signed in!', 'Me']);
+  });
+
   it('send the password with the code, also after a resend, and nothing while a call runs', async () => {
     const resend = lateAnswer();
     const server = serve({

@@ -24,10 +24,13 @@ export type FormsHost = {
 
 /** Takes the account's name, unless a backup has brought her own, and checks her in. */
 export async function syncProfileAndStatsAfterAuth(user: CloudUser | null | undefined, status: RestoreStatus) {
+  // On a phone that has synced, a new name would count as her change and replace the backup's.
+  const hasOwnName =
+    status === 'restored' || (status === 'error' && (await CloudSyncService.getSyncState()).status !== 'never');
   let hasChanged = false;
   await StorageService.updateProfile((profile) => {
     const picked = user?.name?.trim() || profile.name || user?.email?.split('@')[0] || 'Miravel';
-    const name = (status === 'restored' && profile.name) || picked;
+    const name = (hasOwnName && profile.name) || picked;
     hasChanged = name !== profile.name || !profile.onboarded;
     return hasChanged ? { ...profile, name, onboarded: true } : profile;
   });
