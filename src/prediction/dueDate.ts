@@ -1,11 +1,12 @@
 import { addDays, type DateKey, daysBetween, isDateKey } from '@/base/dates';
-import { conceptionBefore, latestPeriodBy, PREGNANCY_DAYS } from '@/storage/pregnancy';
+import { isAsPrefilled } from '@/storage/firstDay';
+import { conceptionBefore, isSlip, latestPeriodBy, PREGNANCY_DAYS } from '@/storage/pregnancy';
 import type { PeriodLog, UserProfile } from '@/storage/types';
 
 /** Back in the mode sooner than this, she has come back to the same pregnancy. */
 const DAYS_TO_KNOW_OF_ANOTHER = 28;
 
-type Known = Pick<UserProfile, 'isPregnancyMode' | 'pregnancyDueDate' | 'pregnancySpan'>;
+type Known = Partial<Pick<UserProfile, 'isPregnancyMode' | 'pregnancyDueDate' | 'pregnancySpan' | 'createdAt'>>;
 
 /** Nobody knows of a pregnancy on a period's first day, so today, which the first run fills in, is no answer. */
 export function dueDateAfter(lastPeriodStart: string | undefined, today: DateKey): DateKey | undefined {
@@ -17,11 +18,11 @@ export function dueDateAfter(lastPeriodStart: string | undefined, today: DateKey
 /** The stored due date, unless it belongs to an earlier pregnancy. Else her last period's, if that is known. */
 export function dueDateOnEntering(profile: Known, periods: readonly PeriodLog[], today: DateKey): string | undefined {
   const { pregnancyDueDate: stored, pregnancySpan: span } = profile;
-  const hasHardlyLeft = profile.isPregnancyMode || span?.until === today;
+  const hasHardlyLeft = profile.isPregnancyMode || (span?.until && isSlip(span.until, today));
   if (stored && hasHardlyLeft) return stored;
 
   const latest = latestPeriodBy(today, periods);
-  const lastStart = latest?.beforePregnancy ? undefined : latest?.startDate;
+  const lastStart = !latest || latest.beforePregnancy || isAsPrefilled(latest, profile) ? undefined : latest.startDate;
   const isEarlier =
     !isDateKey(stored) ||
     stored < today ||

@@ -7,7 +7,7 @@ export const DEFAULT_CYCLE_DAYS = 28;
 export const DEFAULT_PERIOD_DAYS = 5;
 export const LONGEST_CYCLE_GAP = 120;
 
-export type Period = { start: Date; end: Date | null; beforePregnancy?: boolean };
+export type Period = { start: Date; end: Date | null; beforePregnancy?: boolean; inPregnancy?: boolean };
 
 /** The days from one start to the next, with the month (0 to 11) in which they ended. */
 export type Gap = GapNormalization & { month: number };
@@ -19,10 +19,10 @@ export const isCycleGap = (days: number): boolean => days >= 15 && days <= LONGE
 export function readPeriods(logs: readonly PeriodLog[]): Period[] {
   return logs
     .filter((log) => isDateKey(log?.startDate))
-    .map(({ startDate, endDate, beforePregnancy }) => ({
+    .map(({ startDate, endDate, beforePregnancy, inPregnancy }) => ({
       start: parseDateKey(startDate),
       end: isDateKey(endDate) ? parseDateKey(endDate) : null,
-      ...(beforePregnancy && { beforePregnancy }),
+      ...(beforePregnancy && { beforePregnancy, inPregnancy }),
     }))
     .sort((a, b) => a.start.getTime() - b.start.getTime());
 }
@@ -66,7 +66,7 @@ export function gapsBetween(periods: Period[], baseline: number, infersMissedLog
 
 export function durationsOf(periods: Period[]): number[] {
   return periods
-    .flatMap(({ start, end }) => (end ? daysBetween(start, end) + 1 : []))
+    .flatMap(({ start, end, inPregnancy }) => (end && !inPregnancy ? daysBetween(start, end) + 1 : []))
     .filter((days) => days >= 2 && days <= 14);
 }
 

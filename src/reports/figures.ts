@@ -10,7 +10,8 @@ export const NO_FIGURE = '—';
 /** The cycle's figures; null where her records hold none. A spread takes two cycles, a duration an ended period. */
 export function measuredFigures({ cycleMetrics, dataQuality }: Pick<CycleReport, 'cycleMetrics' | 'dataQuality'>) {
   const afterCycles = <T>(needed: number, figure: T) => (cycleMetrics.totalCyclesAnalyzed >= needed ? figure : null);
-  const isNoneEnded = cycleMetrics.totalPeriodsCount === dataQuality.incompleteCyclesCount;
+  // A period without an end counts as one day there.
+  const isNoneEnded = dataQuality.totalPeriodDaysLogged === dataQuality.incompleteCyclesCount;
   return {
     average: afterCycles(1, cycleMetrics.averageCycleLength),
     median: afterCycles(1, cycleMetrics.medianCycleLength),
@@ -29,18 +30,25 @@ export type HistoryRow = {
   days: number | null;
   /** Since the period before, also where that was too long for a cycle. */
   gap: number | 'pregnancy' | null;
+  isBleeding: boolean;
+  /** Null where she never chose one. */
+  flow: string | null;
 };
 
-export function historyRows({ periodHistory, breaks, reportingPeriod }: CycleReport): HistoryRow[] {
+export function historyRows(report: CycleReport): HistoryRow[] {
+  const { periodHistory, breaks, bleedings, unknownFlows, reportingPeriod } = report;
   return periodHistory.map((entry, index) => {
     const { startDate, endDate, isOngoing, durationDays, cycleGapDays } = entry;
     const isOver = isOngoing && (index > 0 || daysBetween(startDate, reportingPeriod.endDate) >= MAX_PERIOD_DAYS);
     const before = breaks?.find(({ until }) => until === startDate);
+    const isBleeding = Boolean(bleedings?.includes(startDate));
     return {
       entry,
       end: isOver ? null : endDate,
       days: isOngoing ? null : durationDays,
-      gap: before?.isPregnancy ? 'pregnancy' : (before?.days ?? cycleGapDays),
+      gap: isBleeding || before?.isPregnancy ? 'pregnancy' : (before?.days ?? cycleGapDays),
+      isBleeding,
+      flow: unknownFlows?.includes(startDate) ? null : entry.flow,
     };
   });
 }

@@ -148,6 +148,8 @@ export type CycleBreak = { from: DateKey; until?: DateKey; days: number; isPregn
 /** What has interrupted her cycles; each is absent where there is none. */
 export type Interruptions = {
   breaks?: CycleBreak[];
+  /** The first days of what she logged as periods within a pregnancy. */
+  bleedings?: DateKey[];
   /** The one that is going on. */
   pregnancy?: { dueDate?: DateKey };
 };
@@ -198,6 +200,8 @@ export type ExecutiveSummary = {
 };
 
 export type CycleReport = Interruptions & {
+  /** The first days of the periods whose flow she never chose; absent where there are none. */
+  unknownFlows?: DateKey[];
   reportVersion: string;
   id: string;
   type: string;

@@ -9,6 +9,8 @@ const DAYS_TO_CONCEPTION = 14;
 /** A due date that lies further back is a leftover, and says nothing of when she entered the mode. */
 const LONGEST_STAY_PAST_DUE_DAYS = 90;
 const USUAL_CYCLE_DAYS = 28;
+/** Midnight may lie between a wrong tap and the one that undoes it. */
+const SLIP_DAYS = 1;
 
 /** The profile with its mode resolved. */
 export type ModeRecords = { profile: UserProfile; periods: PeriodLog[] };
@@ -18,6 +20,12 @@ type Pregnancy = PregnancySpan & { cycleLength: number };
 /** A period that starts after this day came during that pregnancy, or after it. */
 export const conceptionBefore = (dueDate: DateKey): DateKey => addDays(dueDate, DAYS_TO_CONCEPTION - PREGNANCY_DAYS);
 
+/** Whether a change of the mode on that day is still taken back as a slip. */
+export const isSlip = (changedOn: DateKey, today: DateKey): boolean => daysBetween(changedOn, today) <= SLIP_DAYS;
+
+/** Logged as a period, but within a pregnancy. */
+export const isBleeding = (log: PeriodLog): boolean => Boolean(log.beforePregnancy && log.inPregnancy);
+
 export function latestPeriodBy(day: DateKey, periods: readonly PeriodLog[]): PeriodLog | undefined {
   return periods
     .filter((period) => isDateKey(period?.startDate) && period.startDate <= day)
@@ -26,10 +34,10 @@ export function latestPeriodBy(day: DateKey, periods: readonly PeriodLog[]): Per
 
 /** For a pregnancy that was stored without the day on which she entered the mode. */
 function guessedStart({ profile: { pregnancyDueDate: due }, periods }: ModeRecords, today: DateKey): DateKey {
-  const yesterday = addDays(today, -1);
+  const latest = addDays(today, -SLIP_DAYS - 1);
   const isTelling = isDateKey(due) && daysBetween(due, today) <= LONGEST_STAY_PAST_DUE_DAYS;
   const guess = isTelling ? conceptionBefore(due) : latestPeriodBy(today, periods)?.startDate;
-  return guess && guess < yesterday ? guess : yesterday;
+  return guess && guess < latest ? guess : latest;
 }
 
 function spanOf(records: ModeRecords, today: DateKey): PregnancySpan | undefined {
@@ -50,10 +58,11 @@ function isFollowedBy({ from, until, cycleLength }: Pregnancy, { startDate, flow
   return daysBetween(startDate, until) > cycleLength || (flow === 'spotting' && startDate > from);
 }
 
-function withMark(period: PeriodLog, isMarked: boolean): PeriodLog {
-  if (Boolean(period.beforePregnancy) === isMarked) return period;
-  const { beforePregnancy: _, ...unmarked } = period;
-  return isMarked ? { ...unmarked, beforePregnancy: true } : unmarked;
+function withMark(period: PeriodLog, isMarked: boolean, isWithin = isBleeding(period)): PeriodLog {
+  const { beforePregnancy, inPregnancy, ...unmarked } = period;
+  if (!isMarked) return beforePregnancy ? unmarked : period;
+  if (beforePregnancy && Boolean(inPregnancy) === isWithin) return period;
+  return { ...unmarked, beforePregnancy: true, ...(isWithin && { inPregnancy: true }) };
 }
 
 /** Decides anew for the open ones among the periods from the last before the pregnancy on. */
@@ -61,7 +70,7 @@ function marked(periods: PeriodLog[], pregnancy: Pregnancy, isOpen: (period: Per
   const first = latestPeriodBy(pregnancy.from, periods)?.startDate ?? '';
   return periods.map((period) =>
     isDateKey(period?.startDate) && period.startDate >= first && isOpen(period)
-      ? withMark(period, isFollowedBy(pregnancy, period))
+      ? withMark(period, isFollowedBy(pregnancy, period), period.startDate > pregnancy.from)
       : period,
   );
 }
@@ -79,9 +88,9 @@ function entered(records: ModeRecords, earlier: PregnancySpan | undefined, today
   return withSpan(records, { from: latest?.beforePregnancy ? latest.startDate : today });
 }
 
-/** In and out on one day is a slip, however late she is. */
+/** A slip leaves no mark, however late she is. */
 function left(records: ModeRecords, { from }: PregnancySpan, today: DateKey): ModeRecords {
-  if (from < today) return withSpan(records, { from, until: today });
+  if (!isSlip(from, today)) return withSpan(records, { from, until: today });
   const { pregnancySpan: _, ...profile } = records.profile;
   const first = latestPeriodBy(from, records.periods)?.startDate ?? '';
   return { profile, periods: records.periods.map((one) => (one?.startDate >= first ? withMark(one, false) : one)) };
@@ -98,6 +107,14 @@ function withEditsMarked(before: PeriodLog[], after: PeriodLog[], pregnancy: Pre
   const factsOf = (one: PeriodLog) => `${one?.startDate} ${one?.flow} ${Boolean(one?.beforePregnancy)}`;
   const known = new Set(before.map(factsOf));
   return marked(after, pregnancy, (period) => !pregnancy.until || !known.has(factsOf(period)));
+}
+
+/** What was her last period before the pregnancy, once she has added a later one that she had forgotten. */
+function overtakenIn(before: PeriodLog[], after: PeriodLog[], { from }: Pregnancy): PeriodLog | undefined {
+  const last = latestPeriodBy(from, before);
+  const kept = last && after.find((one) => one?.id === last.id && one.startDate === last.startDate);
+  const later = latestPeriodBy(from, after);
+  return later && later !== kept && later.startDate < from && later.flow !== 'spotting' ? kept : undefined;
 }
 
 /** The periods after a change of hers. The pregnancy that followed a deleted one has followed the one before it too. */
@@ -118,9 +135,11 @@ export function afterPeriodChange(
         periods.filter((one) => one?.id !== id || one.startDate < startDate),
       ),
     );
-  return heirs.length > 0
-    ? periods.map((period) => (heirs.includes(period) ? withMark(period, true) : period))
-    : periods;
+  const overtaken = pregnancy && overtakenIn(before, periods, pregnancy);
+  return periods.map((period) => {
+    if (heirs.includes(period)) return withMark(period, true);
+    return overtaken && period === overtaken ? withMark(period, false) : period;
+  });
 }
 
 /**
@@ -130,9 +149,11 @@ export function afterPeriodChange(
 export function afterRestore(before: ModeRecords | null, brought: ModeRecords, today: DateKey): ModeRecords {
   const { profile, periods } = brought;
   const pregnancy = profile.pregnancySpan && pregnancyOf(brought, today);
-  if (pregnancy) return { profile, periods: withEditsMarked(before?.periods ?? [], periods, pregnancy) };
+  const records = pregnancy
+    ? { profile, periods: withEditsMarked(before?.periods ?? [], periods, pregnancy) }
+    : brought;
 
   const known = before && !profile.isPregnancyMode && spanOf(before, today);
-  if (!known) return brought;
-  return known.until ? withSpan(brought, known) : left(brought, known, today);
+  if (!known || (pregnancy?.until && known.from <= pregnancy.until)) return records;
+  return known.until ? withSpan(records, known) : left(records, known, today);
 }

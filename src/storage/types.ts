@@ -41,6 +41,8 @@ export type PeriodLog = {
   notes?: string;
   /** A pregnancy followed it, or it was a bleeding within one: no cycle counts from it. */
   beforePregnancy?: boolean;
+  /** Beside that mark: it was such a bleeding. */
+  inPregnancy?: boolean;
 };
 
 export type CervicalMucus = 'dry' | 'sticky' | 'creamy' | 'watery' | 'egg_white';

@@ -1,17 +1,11 @@
-import { daysBetween, isDateKey, toDateKey } from '@/base/dates';
+import { daysBetween, isDateKey } from '@/base/dates';
+import { isAsPrefilled } from '@/storage/firstDay';
 import { resolveAppMode } from '@/storage/profile';
 import type { PeriodLog, VaultBundle } from '@/storage/types';
 import { periodsOf } from './fingerprints';
 import { type Fields, fieldsOf } from './sections';
 
 const SHORTEST_USUAL_CYCLE_DAYS = 21;
-
-/** The first run names its period after the profile, and offers the day on which it is run. */
-function isAsPrefilled(period: PeriodLog, { profile, dailyLogs }: VaultBundle): boolean {
-  const created = new Date(profile?.createdAt ?? Number.NaN);
-  if (period?.id !== String(created.getTime()) || period.startDate !== toDateKey(created)) return false;
-  return period.flow === 'medium' && !period.endDate && !period.notes && !dailyLogs[period.startDate]?.flow;
-}
 
 function isRuledOutBy(vault: Fields, day: string): boolean {
   const isTooNear = ({ startDate }: Fields) =>
@@ -25,6 +19,9 @@ function isRuledOutBy(vault: Fields, day: string): boolean {
  */
 export function withoutPrefilledPeriod(local: VaultBundle, vault: Fields): VaultBundle {
   if (!fieldsOf(vault.profile).onboarded) return local;
-  const isMadeUp = (period: PeriodLog) => isAsPrefilled(period, local) && isRuledOutBy(vault, period.startDate);
+  const isMadeUp = (period: PeriodLog) =>
+    isAsPrefilled(period, local.profile) &&
+    !local.dailyLogs[period.startDate]?.flow &&
+    isRuledOutBy(vault, period.startDate);
   return { ...local, periodLogs: local.periodLogs.filter((period) => !isMadeUp(period)) };
 }

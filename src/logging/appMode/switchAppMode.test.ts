@@ -4,6 +4,7 @@ import { failNextWrite, storeRecords } from '@test/storeFaults';
 import { addDays, parseDateKey } from '@/base/dates';
 import { PartnerService } from '@/partner/partnerService';
 import { STORAGE_KEYS } from '@/storage/keys';
+import { isBleeding } from '@/storage/pregnancy';
 import { StorageService } from '@/storage/storageService';
 import type { AppMode, FlowLevel, UserProfile } from '@/storage/types';
 import { switchAppMode } from './switchAppMode';
@@ -30,6 +31,12 @@ const storedBefore = (profile: Partial<UserProfile>, days: number[]) => async ()
     [STORAGE_KEYS.PERIOD_LOGS]: days.map((day) => periodAt(day)),
   });
 
+async function tapThroughFirstRun() {
+  const createdAt = new Date().toISOString();
+  await StorageService.saveProfile({ ...SAMPLE_PROFILE, createdAt });
+  await StorageService.savePeriodLogs([{ ...periodAt(0), id: String(Date.parse(createdAt)) }]);
+}
+
 async function live(steps: (() => Promise<unknown>)[]) {
   for (const step of steps) await step();
 }
@@ -52,6 +59,7 @@ it.each([
   ['a loss and the next period', [enter(40), leave(60), log(96)], [0]],
   ['a mistake that she notices before she is late', [enter(10), leave(14)], []],
   ['a slip while she is late', [enter(40), leave(40)], []],
+  ['a slip across midnight while she is late', [enter(40), leave(41)], []],
   ['a slip after a birth', [enter(40), leave(290), enter(300), leave(300)], [0]],
   ['a slip out of the mode, and a loss on that day', [enter(40), leave(60), enter(60), leave(60)], [0]],
   ['spotting in the mode', [enter(40), log(70, 'spotting'), log(100, 'spotting')], [0, 70, 100]],
@@ -66,6 +74,7 @@ it.each([
     [remove(0), remove(-28), enter(40), leave(290), log(1)],
     [1],
   ],
+  ['her true last period, logged only in the mode', [enter(70), log(28)], [28]],
   ['an older period logged later', [enter(40), leave(290), log(-56)], [0]],
   [
     'a pregnancy that was stored without marks',
@@ -84,12 +93,22 @@ it.each([
   ['the one she had corrected', [storedBefore({ pregnancyDueDate: dayAt(273) }, [0]), enter(70)], 273],
   ['the same after a week in another mode', [enter(40), leave(100), enter(107)], 280],
   ['the same after a slip out while overdue', [enter(40), leave(285), enter(285)], 280],
+  ['the same after a night out of the mode while overdue', [enter(40), leave(285), enter(286)], 280],
+  ['the default, with only the period that the first run filled in', [tapThroughFirstRun, enter(3)], 253],
   ['a new one after a loss and a period', [enter(40), leave(60), log(96), enter(140)], 376],
   ['the default after a loss without a period', [enter(40), leave(60), enter(140)], 390],
   ['the default after a birth, whatever she bled', [enter(40), log(200, 'spotting'), leave(290), enter(400)], 650],
 ])('the due date is %s', async (_, steps, day) => {
   await live(steps);
   expect((await StorageService.getProfile())?.pregnancyDueDate).toBe(dayAt(day));
+});
+
+it.each([
+  ['one within a pregnancy, also during the next one,', [log(70), leave(290), log(400), enter(440)], ['70']],
+  ['no first period after it', [log(330), leave(332), enter(370)], []],
+])('calls %s a bleeding', async (_, steps, ids) => {
+  await live([enter(40), ...steps]);
+  expect((await StorageService.getPeriodLogs()).filter(isBleeding).map(({ id }) => id)).toEqual(ids);
 });
 
 it('stays in the mode when the marks for leaving it are not stored', async () => {
@@ -114,6 +133,14 @@ describe('a backup file', () => {
     goTo(300);
     await StorageService.importBackup(file);
     expect(await markedDays()).toEqual([0]);
+  });
+
+  it('from between two pregnancies makes no late period of the second', async () => {
+    await live([enter(40), leave(60), log(96)]);
+    const file = await StorageService.exportBackup();
+    await live([enter(140), leave(380)]);
+    await StorageService.importBackup(file);
+    expect(await markedDays()).toEqual([0, 96]);
   });
 
   it('starts the mode only with her consent, and brings the marks', async () => {

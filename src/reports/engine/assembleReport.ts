@@ -1,6 +1,7 @@
 import { isDateKey } from '@/base/dates';
 import { baselineOf } from '@/prediction/learning';
-import { flowAndNotesOf } from '@/storage/firstDay';
+import { flowAndNotesOf, hasFirstRunFlow } from '@/storage/firstDay';
+import { isBleeding } from '@/storage/pregnancy';
 import type { AppLanguage, PeriodLog, UserProfile } from '@/storage/types';
 import type { CycleReport, Interruptions, ReportContext, ReportGenerateOptions, ReportUser } from '../types';
 import { ANONYMOUS_USER } from '../wording';
@@ -29,11 +30,20 @@ function reportUser(profile: UserProfile | null, language: AppLanguage): ReportU
 
 function interruptionsOf(context: ReportContext): Interruptions {
   const breaks = findBreaks(context);
+  const bleedings = context.filteredPeriodLogs.filter(isBleeding).map(({ startDate }) => startDate);
   const { isPregnancyMode, pregnancyDueDate: dueDate } = context.user ?? {};
   return {
     ...(breaks.length > 0 && { breaks }),
+    ...(bleedings.length > 0 && { bleedings }),
     ...(isPregnancyMode && { pregnancy: isDateKey(dueDate) ? { dueDate } : {} }),
   };
+}
+
+function unknownFlowsOf({ filteredPeriodLogs, allDailyLogs, user }: ReportContext): Pick<CycleReport, 'unknownFlows'> {
+  const unknownFlows = filteredPeriodLogs
+    .filter((log) => !allDailyLogs[log.startDate]?.flow && (!log.flow || hasFirstRunFlow(log, user)))
+    .map(({ startDate }) => startDate);
+  return unknownFlows.length > 0 ? { unknownFlows } : {};
 }
 
 /** Runs every stage over the records of the window. Only the prediction and the breaks look at all periods. */
@@ -82,5 +92,6 @@ export function assembleReport(context: ReportContext, request: ReportGenerateOp
     sections: determineReportSections(periods.length, dataQuality.totalDailyLogsCount, type === 'DOCTOR_REPORT'),
     doctorSummary: buildDoctorClinicalSummary(...findings, interruptions),
     ...interruptions,
+    ...unknownFlowsOf(context),
   };
 }

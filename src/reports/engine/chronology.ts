@@ -1,6 +1,7 @@
 import { type DateKey, daysBetween } from '@/base/dates';
 import { isCycleGap } from '@/prediction/history';
 import { MAX_PERIOD_DAYS } from '@/storage/periodDates';
+import { isBleeding } from '@/storage/pregnancy';
 import type { DailyLog, DailyLogs, PeriodLog } from '@/storage/types';
 
 /** A number of days, filed under the start of the period that it belongs to. */
@@ -38,6 +39,7 @@ export function validGaps(periods: PeriodLog[]): Span[] {
 
 export function validDurations(periods: PeriodLog[]): Span[] {
   return periods
+    .filter((period) => !isBleeding(period))
     .map((period) => ({ startDate: period.startDate, days: durationOf(period) }))
     .filter(({ days }) => days >= 1 && days <= MAX_PERIOD_DAYS);
 }

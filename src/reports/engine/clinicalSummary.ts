@@ -10,6 +10,7 @@ import type {
   SymptomStat,
 } from '../types';
 import { pairedLists } from '../wording';
+import { RECENT_CYCLES } from './cycleMetrics';
 
 function chiefObservation(cycleMetrics: CycleMetrics, dataQuality: DataQuality): Bilingual {
   const { average, spread, duration } = measuredFigures({ cycleMetrics, dataQuality });
@@ -62,7 +63,14 @@ function breakPoint({ from, until, days, isPregnancy }: CycleBreak): Bilingual {
       };
 }
 
-function cyclePoints(cycle: CycleMetrics): Bilingual[] {
+function bleedingPoint(days: string[]): Bilingual {
+  return {
+    en: `Bleeding was logged during a recorded pregnancy on ${days.join(', ')}; it is left out of the averages.`,
+    hi: `दर्ज गर्भावस्था के दौरान ${days.join(', ')} को रक्तस्राव दर्ज हुआ; यह औसत में शामिल नहीं है।`,
+  };
+}
+
+function cyclePoints(cycle: CycleMetrics): (Bilingual | false)[] {
   const { totalCyclesAnalyzed: count, recentCycleAverage: recent, historicalCycleAverage: usual } = cycle;
   if (count === 0) return [];
   const range = `${cycle.minCycleLength}–${cycle.maxCycleLength}`;
@@ -71,7 +79,7 @@ function cyclePoints(cycle: CycleMetrics): Bilingual[] {
       en: `Cycle length range: ${range} days over ${count} recorded cycle(s).`,
       hi: `चक्र लंबाई विस्तार: ${count} दर्ज चक्रों में ${range} दिन।`,
     },
-    {
+    count >= RECENT_CYCLES && {
       en: `Recent 3-cycle average: ${recent} days (Historical baseline: ${usual} days).`,
       hi: `हाल के 3 चक्रों का औसत: ${recent} दिन (ऐतिहासिक बेसलाइन: ${usual} दिन)।`,
     },
@@ -119,7 +127,7 @@ export function buildDoctorClinicalSummary(
   { averageTemperatureC }: HealthMetrics,
   symptoms: SymptomStat[],
   quality: DataQuality,
-  { pregnancy, breaks = [] }: Interruptions = {},
+  { pregnancy, breaks = [], bleedings }: Interruptions = {},
 ): DoctorClinicalSummary {
   const observation = chiefObservation(cycle, quality);
   const flags = redFlags(cycle);
@@ -127,6 +135,7 @@ export function buildDoctorClinicalSummary(
     pregnancy && pregnancyPoint(pregnancy),
     ...cyclePoints(cycle),
     ...breaks.map(breakPoint),
+    bleedings && bleedingPoint(bleedings),
     symptoms.length > 0 && symptomPoint(symptoms),
     averageTemperatureC !== null && {
       en: `Basal body temperature baseline observed at ~${averageTemperatureC}°C.`,

@@ -6,6 +6,8 @@ import type { PeriodLog } from '@/storage/types';
 import type { CycleMetrics } from '../types';
 import { daysOf, periodsOldestFirst, validDurations, validGaps } from './chronology';
 
+export const RECENT_CYCLES = 3;
+
 /** One log for each start date, the later one of the list, oldest first. */
 export function normalizePeriodLogs(logs: readonly PeriodLog[]): PeriodLog[] {
   if (!Array.isArray(logs)) return [];
@@ -44,7 +46,7 @@ export function calculateCycleMetrics(
   const periods = normalizePeriodLogs(logs);
   const gaps = daysOf(validGaps(periods));
   const cycle = summarize(gaps, baselineCycle);
-  const recentAverage = summarize(gaps.slice(-3), baselineCycle).average;
+  const recentAverage = summarize(gaps.slice(-RECENT_CYCLES), baselineCycle).average;
   const duration = summarize(daysOf(validDurations(periods)), baselinePeriod);
   const spread = calculateStdDev(gaps, cycle.average);
 

@@ -76,7 +76,7 @@ function flowText(flow: string, pick: PickText): string {
 }
 
 /** A body of its own for each period, so that no page break parts it from its note. */
-function periodRows({ entry, end, days, gap }: HistoryRow, withNotes: boolean, pick: PickText): Markup {
+function periodRows({ entry, end, days, gap, flow }: HistoryRow, withNotes: boolean, pick: PickText): Markup {
   const note = withNotes && entry.notes;
   return html`<tbody>
     <tr>
@@ -84,7 +84,7 @@ function periodRows({ entry, end, days, gap }: HistoryRow, withNotes: boolean, p
       <td>${end ?? NO_FIGURE}</td>
       <td>${days === null ? NO_FIGURE : pick(dayCount(days), `${days} दिन`)}</td>
       <td>${gapText(gap, pick)}</td>
-      <td><span class="pill">${flowText(entry.flow, pick)}</span></td>
+      <td>${flow === null ? NO_FIGURE : html`<span class="pill">${flowText(flow, pick)}</span>`}</td>
     </tr>
     ${note && html`<tr><td class="note" colspan="5"><b>${pick('Note', 'नोट')}:</b> ${note}</td></tr>`}
   </tbody>`;

@@ -24,6 +24,12 @@ type Case = {
 const marked = (periods: PeriodLog[], ...places: number[]) =>
   periods.map((period, place) => (places.includes(place) ? { ...period, beforePregnancy: true } : period));
 
+/** Two periods of five days, a bleeding of one day in the pregnancy that followed, and the periods after these gaps. */
+const withBleeding = (...gaps: number[]) =>
+  marked(periodsWithGaps([28, 60, ...gaps]), 1, 2).map((period, place) =>
+    place === 2 ? { ...period, endDate: period.startDate, inPregnancy: true } : period,
+  );
+
 const AILING = { '2024-01-04': { date: '2024-01-04', physicalSymptoms: ['Bloating'], mentalMoods: ['Sad'] } };
 const VERY_HEAVY: PeriodLog[] = [{ id: '1', startDate: '2024-01-03', endDate: '2024-01-03', flow: 'disaster' }];
 
@@ -38,7 +44,7 @@ it.each(
     'one cycle of periods without an end': {
       periods: periodsWithGaps([30], 0),
       says: ['30 days Avg Cycle Length — Avg Period Length — Variability', 'cycle length of 30 days.', 'Ongoing —'],
-      never: /±|duration of/,
+      never: /±|duration of|3-cycle/,
     },
     'a period that she never ended': {
       periods: periodsWithGaps([], 0),
@@ -72,11 +78,27 @@ it.each(
       never: /pregnan/i,
     },
     'a pregnancy with a bleeding in it': {
-      periods: marked(periodsWithGaps([28, 60]), 1),
+      periods: withBleeding(),
       daysSince: 130,
       profile: { appMode: 'mother', isPregnancyMode: true, pregnancyDueDate: '2024-11-06' },
-      says: ['Status: Pregnant', 'Currently pregnant', '2024-11-06', '28 days Avg Cycle'],
-      never: /No period/,
+      says: [
+        'Status: Pregnant',
+        'Currently pregnant',
+        '2024-11-06',
+        '28 days Avg Cycle Length 5 days Avg Period',
+        'pregnancy on 2024-03-31',
+      ],
+      never: /No period|was recorded/,
+    },
+    'the period after such a pregnancy': {
+      periods: withBleeding(300),
+      says: ['A pregnancy was recorded between 2024-01-31 and 2025-01-25', '1 day Pregnancy'],
+      never: /(between|and) 2024-03-31/,
+    },
+    'the period of a first run, which asks for no flow': {
+      periods: [{ id: String(Date.parse(SAMPLE_PROFILE.createdAt)), startDate: '2024-01-03', flow: 'medium' }],
+      says: ['2024-01-03 Ongoing — - —'],
+      never: /MEDIUM/,
     },
     'the period after a loss': {
       periods: marked(periodsWithGaps([28, 96]), 1),

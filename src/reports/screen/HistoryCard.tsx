@@ -7,12 +7,14 @@ import { Button } from '@/ui/controls/Button';
 import { Touchable } from '@/ui/controls/Touchable';
 import { Badge } from '@/ui/display/Badge';
 import { useSlices } from '@/ui/lifecycle/useSlices';
+import { cn } from '@/ui/look/cn';
 import { Label } from '@/ui/text/Label';
 import { type HistoryRow, historyRows, NO_FIGURE, periodCountText } from '../figures';
 import type { CycleReport, PeriodHistoryEntry } from '../types';
 import { ReportCard } from './pieces';
 
 const RECENT = 5;
+const DATES = 'text-[13px] font-semibold leading-5';
 
 type OnEdit = { onEdit: (entry: PeriodHistoryEntry) => void };
 type HistoryCardProps = OnEdit & { report: CycleReport; showsAll: boolean; onToggle: () => void; onAdd: () => void };
@@ -74,7 +76,7 @@ function gapText(gap: HistoryRow['gap']): Bilingual {
   return gap === null ? { en: 'Start', hi: 'प्रथम' } : { en: `${gap}d`, hi: `${gap}d` };
 }
 
-function PeriodRow({ row: { entry, end, days, gap }, onEdit }: OnEdit & { row: HistoryRow }) {
+function PeriodRow({ row: { entry, end, days, gap, isBleeding }, onEdit }: OnEdit & { row: HistoryRow }) {
   const { pick, language } = useLanguage();
   const { colors } = useTheme();
   return (
@@ -84,12 +86,17 @@ function PeriodRow({ row: { entry, end, days, gap }, onEdit }: OnEdit & { row: H
     >
       <View className="h-1.5 w-1.5 rounded-full" style={{ backgroundColor: colors.primary }} />
       <View className="flex-1">
-        <Label className="text-[13px] font-semibold leading-5">
-          {end === null ? entry.startDate : `${entry.startDate} – ${end}`}
+        <Label className={DATES}>
+          {entry.startDate}
+          {end !== null && ' – '}
+          {/* A browser would break a narrow row at one of the date's hyphens. */}
+          <Label className={cn(DATES, 'web:whitespace-nowrap')}>{end}</Label>
         </Label>
         {gap === 'pregnancy' && (
           <Label className="text-xs leading-[18px]" style={{ color: colors.textSecondary }}>
-            {pick('Gap held a pregnancy', 'अंतराल में गर्भावस्था')}
+            {isBleeding
+              ? pick('During a pregnancy', 'गर्भावस्था के दौरान')
+              : pick('Gap held a pregnancy', 'अंतराल में गर्भावस्था')}
           </Label>
         )}
       </View>

@@ -10,6 +10,7 @@ import { Divider } from '@/ui/display/Divider';
 import { Notice } from '@/ui/display/Notice';
 import { useTone } from '@/ui/look/tones';
 import { Label } from '@/ui/text/Label';
+import { RECENT_CYCLES } from '../engine/cycleMetrics';
 import { THIN_HISTORY_MESSAGES } from '../engine/insights';
 import { measuredFigures, NO_FIGURE } from '../figures';
 import type { CycleReport } from '../types';
@@ -82,7 +83,7 @@ export function RhythmCard({ report, isOpen, onToggle }: RhythmCardProps) {
 }
 
 function Details({ report }: { report: CycleReport }) {
-  const { dataQuality, predictions } = report;
+  const { cycleMetrics, dataQuality, predictions } = report;
   const { recent, historical } = measuredFigures(report);
   const { pick } = useLanguage();
   const accent = useTone();
@@ -92,7 +93,7 @@ function Details({ report }: { report: CycleReport }) {
       <Detail name={pick('Data Quality', 'डेटा गुणवत्ता')} value={pick(dataQuality.label, dataQuality.labelHi)} />
       <Detail
         name={pick('Recent 3 / Baseline', 'हाल के 3 चक्र / आधार')}
-        value={recent === null ? NO_FIGURE : `${recent}d / ${historical}d`}
+        value={cycleMetrics.totalCyclesAnalyzed < RECENT_CYCLES ? NO_FIGURE : `${recent}d / ${historical}d`}
       />
       <Detail
         name={pick('Confidence', 'अनुमान विश्वसनीयता')}
