@@ -63,7 +63,7 @@ test('pregnant, she moves the due date and sees no predictions until she has log
 
   await tab(page, 'Calendar').tap();
   await see(page.getByText('Cycle insights'));
-  await see(page.getByText('Today · Selected Day'));
+  await see(page.getByText('Track daily symptoms and wellness status.'));
   assert.equal(await countColours(), 2); // the selected day, and all the others
 
   await tab(page, 'Dashboard').tap();
@@ -73,10 +73,10 @@ test('pregnant, she moves the due date and sees no predictions until she has log
   await page.goBack();
   await tab(page, 'Calendar').tap();
   await see(page.getByText('Cycle insights'));
-  await see(page.getByText('Today · Selected Day'));
+  await see(page.getByText('Track daily symptoms and wellness status.'));
 
   await button(page, 'Log').tap();
   await tapInSheet(page, 'Save');
-  await seeNo(page.getByText('Today · Selected Day'));
+  await seeNo(page.getByText('Track daily symptoms and wellness status.'));
   assert.ok((await countColours()) > 2);
 });

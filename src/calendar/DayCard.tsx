@@ -28,8 +28,10 @@ export function DayCard({ data, day, onOpen, onOpenDailyLog }: DayCardProps) {
   const { colors, isDark } = useTheme();
   const palette = useLogPalette();
   const today = useToday();
-  const line = PHASE_LINES[phaseOf(parseDateKey(day), data)];
+  const phase = phaseOf(parseDateKey(day), data);
+  const line = PHASE_LINES[phase];
   const { label, note } = line[language];
+  const todayLabel = pick('Today', 'आज') + (phase === 'unknown' ? '' : ` · ${label}`);
   const color = line.phase ? palette[line.phase].stroke : colors.primary;
   const record = data.days[day];
   const isLogged = Boolean(record ?? findPeriodCovering(data.periods, day));
@@ -44,7 +46,7 @@ export function DayCard({ data, day, onOpen, onOpenDailyLog }: DayCardProps) {
           <View className="max-w-full flex-row items-center gap-2">
             <Dot color={color} />
             <Text className="shrink text-[13px] font-bold leading-5" style={{ color: legible(color, isDark) }}>
-              {day === today ? `${pick('Today', 'आज')} · ${label}` : label}
+              {day === today ? todayLabel : label}
             </Text>
           </View>
           {isLogged ? (

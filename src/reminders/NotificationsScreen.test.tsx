@@ -136,6 +136,7 @@ describe('the reminders', () => {
     await tap('Period reminder', 'switch');
     expect(row('Period reminder')).toBeChecked();
     expectTexts('0 scheduled', 'Cycle alerts begin once you log a period.', 'Turn off all reminders');
+    expectTexts('On. It begins once you log a period.');
     expect(fakeNotifications.scheduled.size).toBe(0);
   });
 

@@ -28,10 +28,11 @@ it('previews her choices, and saves and sends them only at the button', async ()
   await open();
   expect(screen.getByText('30 / 28 days (100%)')).toBeTruthy();
   expect(screen.getByText('Delayed (1 day)')).toBeTruthy();
+  expect(screen.getByText('Regular day')).toBeTruthy();
   await tap('Fresh Mint', 'radio');
   await tap('Fertility Status Badge', 'switch');
   expect(screen.getByTestId('widget-preview')).toHaveStyle({ backgroundColor: '#ECFDF5' });
-  expect([screen.queryByText('Fertile'), storedConfig(), fakeWidgets.values]).toEqual([null, null, {}]);
+  expect([screen.queryByText(/^(Fertile|Regular day)$/), storedConfig(), fakeWidgets.values]).toEqual([null, null, {}]);
 
   await tap('Save & Apply');
   expect(storedConfig()).toEqual({ ...DEFAULT_WIDGET_CONFIG, theme: 'mint', showFertility: false });

@@ -111,7 +111,7 @@ function statusLine({ isPeriodActive, isLate, daysLate, daysUntilNextPeriod }: C
   return [texts.expectedToday, texts.expectedTomorrow][daysUntilNextPeriod] ?? texts.expectedIn(daysUntilNextPeriod);
 }
 
-function fertility({ currentPhase, isPeriodActive }: CyclePrediction, texts: WidgetTexts) {
+export function fertility({ currentPhase, isPeriodActive }: CyclePrediction, texts: WidgetTexts) {
   if (currentPhase === 'ovulatory') return texts.fertility.peak;
   return isPeriodActive ? texts.fertility.low : texts.fertility.normal;
 }

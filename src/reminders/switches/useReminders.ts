@@ -77,13 +77,15 @@ export function useReminders(toast: Toast) {
       await inOrder(() => loadReminderState().then(setStored));
     },
 
-    handleToggle: ({ id, turnOn, toasts }: ReminderSwitch, isOn: boolean) =>
+    handleToggle: ({ id, turnOn, toasts, needsCycle }: ReminderSwitch, isOn: boolean) =>
       change({ [id]: isOn }, async () => {
         if (!isOn) {
           await NotificationService.cancelById(id);
           toast.info(toasts.off[language]);
-        } else if (await turnOn()) toast.success(toasts.on[language]);
-        else toast.warning(toasts.refused[language]);
+        } else if (!(await turnOn())) toast.warning(toasts.refused[language]);
+        else if (needsCycle && stored?.lacksCycle)
+          toast.info(pick('On. It begins once you log a period.', 'चालू है। पीरियड दर्ज करने के बाद शुरू होगा।'));
+        else toast.success(toasts.on[language]);
       }),
 
     handlePrivacyModeToggle: (isOn: boolean) =>

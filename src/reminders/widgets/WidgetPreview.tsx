@@ -24,7 +24,7 @@ const outlook = (
 
 const nextPeriodIn = (days: number) => `Next period in ${dayCount(days)}`;
 
-function CycleFace({ cycle, phase, percent, config }: FaceProps) {
+function CycleFace({ cycle, phase, fertility, percent, config }: FaceProps) {
   const { isHi, pick } = useLanguage();
   return (
     <>
@@ -36,7 +36,7 @@ function CycleFace({ cycle, phase, percent, config }: FaceProps) {
         <View className="flex-1 gap-1.5">
           <View className="flex-row flex-wrap gap-1.5">
             <Pill label={phase} />
-            {cycle && config.showFertility && <Pill label="Fertile" />}
+            {fertility && config.showFertility && <Pill label={fertility} />}
           </View>
           {cycle && (
             <Strong className="text-sm leading-5">

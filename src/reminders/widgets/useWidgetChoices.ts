@@ -10,14 +10,21 @@ import { useTimer } from '@/ui/lifecycle/clock';
 import { Haptics } from '@/ui/motion/haptics';
 import type { Toast } from '@/ui/overlays/useToast';
 import { readCycle } from '../readCycle';
-import { pausedPhaseName } from '../widgetRecord';
+import { fertility, pausedPhaseName } from '../widgetRecord';
 import { WidgetSyncService } from '../widgetSyncService';
+import { widgetTexts } from '../widgetTexts';
 
 /** Without a cycle to count there is only the word that stands for the phase. */
-export type PreviewFigures = { phase: string; cycle?: Record<'day' | 'length' | 'daysLeft' | 'daysLate', number> };
+export type PreviewFigures = {
+  phase: string;
+  fertility?: string;
+  cycle?: Record<'day' | 'length' | 'daysLeft' | 'daysLate', number>;
+};
 
+const FERTILE = 'Fertile';
 const SAMPLE_FIGURES: PreviewFigures = {
   phase: 'Follicular',
+  fertility: FERTILE,
   cycle: { day: 14, length: 28, daysLeft: 14, daysLate: 0 },
 };
 const APPLIED_MS = 3000;
@@ -31,8 +38,14 @@ async function readFigures(isHi: boolean): Promise<PreviewFigures> {
     calculatedAvgCycleLength: length,
     daysUntilNextPeriod: daysLeft,
     daysLate,
+    currentPhase,
   } = cycle.prediction;
-  return { phase: cycle.prediction.phaseDisplayName, cycle: { day, length, daysLeft, daysLate } };
+  return {
+    phase: cycle.prediction.phaseDisplayName,
+    fertility:
+      currentPhase === 'ovulatory' ? FERTILE : fertility(cycle.prediction, widgetTexts(isHi)).fertilitySubtitle,
+    cycle: { day, length, daysLeft, daysLate },
+  };
 }
 
 /** Null when the read fails. A damaged config gives the defaults, so that saving repairs it. */
