@@ -74,3 +74,10 @@ it('names six different needs, and none for moods alone', () => {
   ]);
   expect(needsOf({ ...item, targetPhases: [], targetSymptoms: [] }, 'en')).toEqual([]);
 });
+
+it.each([
+  [false, { pregnancyMode: false }],
+  [true, { pregnancyMode: true, currentTrimester: 2 }],
+])('leads with a maternity product only in a pregnancy: %s', (isMaternity, payload) => {
+  expect(browse(buildStoreCatalog({ payload }), [], FRONT).spotlight?.pregnancyOnly).toBe(isMaternity);
+});

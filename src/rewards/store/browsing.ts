@@ -11,9 +11,13 @@ const MAX_SIMILAR = 6;
 
 const upperPrice = (item: StoreCatalogItem) => item.priceMax || item.priceMin;
 
+/** However popular it is, it must not be the pick of the day for somebody who has just lost a pregnancy. */
+const isUnaskedMaternity = (item: StoreCatalogItem) => item.pregnancyOnly && !item.isRecommendedMatch;
+
 const ORDERS: Record<SortKey, (a: StoreCatalogItem, b: StoreCatalogItem) => number> = {
   recommended: (a, b) =>
     Number(b.isRecommendedMatch) - Number(a.isRecommendedMatch) ||
+    Number(isUnaskedMaternity(a)) - Number(isUnaskedMaternity(b)) ||
     b.fitScore - a.fitScore ||
     b.popularityScore - a.popularityScore,
   popular: (a, b) => b.popularityScore - a.popularityScore,
