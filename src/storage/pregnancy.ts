@@ -109,6 +109,13 @@ function withEditsMarked(before: PeriodLog[], after: PeriodLog[], pregnancy: Pre
   return marked(after, pregnancy, (period) => !pregnancy.until || !known.has(factsOf(period)));
 }
 
+/** Her periods with their marks, also where a pregnancy that is going on was stored without any. */
+export function markedPeriods(records: ModeRecords, today: DateKey): PeriodLog[] {
+  const { isPregnancyMode, pregnancySpan } = records.profile;
+  const pregnancy = isPregnancyMode && !pregnancySpan && pregnancyOf(records, today);
+  return pregnancy ? marked(records.periods, pregnancy) : records.periods;
+}
+
 /** What was her last period before the pregnancy, once she has added a later one that she had forgotten. */
 function overtakenIn(before: PeriodLog[], after: PeriodLog[], { from }: Pregnancy): PeriodLog | undefined {
   const last = latestPeriodBy(from, before);

@@ -1,5 +1,6 @@
 import { addDays, type DateKey, toDateKey } from '@/base/dates';
 import { lastDayOf } from '@/storage/periodCoverage';
+import { markedPeriods } from '@/storage/pregnancy';
 import type { DailyLogs, PeriodLog, UserProfile } from '@/storage/types';
 import type { DateRange, ReportContext, ReportTimeframe } from '../types';
 import { periodsOldestFirst } from './chronology';
@@ -41,7 +42,8 @@ export function buildReportContext(
   customDateRange?: Partial<DateRange>,
   targetDate = new Date(),
 ): ReportContext {
-  const allPeriodLogs = periodsOldestFirst(periodLogs);
+  const periods = periodsOldestFirst(periodLogs);
+  const allPeriodLogs = user ? markedPeriods({ profile: user, periods }, toDateKey(targetDate)) : periods;
   const range =
     (timeframe === 'custom' && customWindow(customDateRange)) ||
     windowEndingOn(toDateKey(targetDate), timeframe, recordedStart(timeframe, allPeriodLogs, dailyLogs));

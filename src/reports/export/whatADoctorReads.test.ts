@@ -90,6 +90,12 @@ it.each(
       ],
       never: /No period|was recorded/,
     },
+    'such a pregnancy that was stored without marks': {
+      periods: periodsWithGaps([28, 60]),
+      profile: { appMode: 'mother', isPregnancyMode: true, pregnancyDueDate: '2024-11-06' },
+      says: ['28 days Avg Cycle', 'pregnancy on 2024-03-31'],
+      never: /60 d/,
+    },
     'the period after such a pregnancy': {
       periods: withBleeding(300),
       says: ['A pregnancy was recorded between 2024-01-31 and 2025-01-25', '1 day Pregnancy'],
