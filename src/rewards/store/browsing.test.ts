@@ -77,7 +77,7 @@ it('names six different needs, and none for moods alone', () => {
 
 it.each([
   [false, { pregnancyMode: false }],
-  [true, { pregnancyMode: true, currentTrimester: 2 }],
+  [true, { pregnancyMode: true, currentTrimester: 2 as const }],
 ])('leads with a maternity product only in a pregnancy: %s', (isMaternity, payload) => {
   expect(browse(buildStoreCatalog({ payload }), [], FRONT).spotlight?.pregnancyOnly).toBe(isMaternity);
 });
