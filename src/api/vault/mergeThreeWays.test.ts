@@ -96,6 +96,23 @@ it.each<[string, string, unknown, unknown, unknown, unknown]>([
   expect(mergeThreeWays(ancestor, sideOf({ [section]: here }), sideOf({ [section]: there }))[section]).toEqual(merged);
 });
 
+it.each(['here', 'there'])(
+  "keeps a first day's flow and note, corrected %s, beside the other phone's water",
+  (side) => {
+    const logged = (shared: Fields, day: Fields = {}) => ({
+      periodLogs: [{ ...JANUARY, ...shared }],
+      dailyLogs: { [JANUARY.startDate]: { ...shared, ...day } },
+    });
+    const [old, corrected] = [
+      { flow: 'medium', notes: 'A long note' },
+      { flow: 'heavy', notes: 'Short' },
+    ];
+    const [first, second] = [sideOf(logged(corrected)), sideOf(logged(old, { waterMl: 250 }))];
+    const [ours, theirs] = side === 'here' ? [first, second] : [second, first];
+    expect(mergeThreeWays(fingerprints(logged(old)), ours, theirs)).toMatchObject(logged(corrected, { waterMl: 250 }));
+  },
+);
+
 it('fingerprints the content, not the order of fields, and is not fooled by a comma', () => {
   expect(fingerprintOf({ id: '1', notes: 'a long day' })).toBe(fingerprintOf({ notes: 'a long day', id: '1' }));
   expect(fingerprintOf({ symptoms: ['a', 'b'] })).not.toBe(fingerprintOf({ symptoms: ['a,b'] }));

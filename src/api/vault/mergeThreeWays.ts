@@ -64,6 +64,23 @@ function mergeDiary(local: Fields, remote: Fields, judge: Judge): Fields[] {
     .map(({ note }) => note);
 }
 
+/**
+ * One side's days, without the first day's copy of a flow or note that only the other side has rewritten in the period.
+ * A glass of water on that day would otherwise bring the old one back.
+ */
+function daysWithoutOldCopies(own: Fields, other: Fields, otherSide: Winner, judge: Judge): Fields {
+  const days = { ...fieldsOf(own.dailyLogs) };
+  const otherCopies = new Map(periodsWithOwnId(periodsOf(other)).map((period) => [ENTRY.period(period), period]));
+  for (const period of periodsWithOwnId(periodsOf(own))) {
+    const date = String(period.startDate);
+    const [day, newer] = [days[date], otherCopies.get(ENTRY.period(period))];
+    if (!isRecord(day) || newer?.startDate !== date || judge(ENTRY.period(period)) !== otherSide) continue;
+    const old = ['flow', 'notes'].filter((name) => day[name] === period[name] && newer[name] !== period[name]);
+    days[date] = Object.fromEntries(Object.entries(day).filter(([name]) => !old.includes(name)));
+  }
+  return days;
+}
+
 /** The app never removes a day, so a missing one is no deletion. */
 function mergeDays(local: Fields, remote: Fields, judge: Judge): Fields {
   const days = { ...remote };
@@ -117,7 +134,11 @@ export function mergeThreeWays(ancestor: Fingerprints, ours: Side, theirs: Side)
   return {
     profile: mergeProfile(local.profile, remote.profile, judge),
     periodLogs: mergePeriods(local, remote, judge),
-    dailyLogs: mergeDays(fieldsOf(local.dailyLogs), fieldsOf(remote.dailyLogs), judge),
+    dailyLogs: mergeDays(
+      daysWithoutOldCopies(local, remote, 'remote', judge),
+      daysWithoutOldCopies(remote, local, 'local', judge),
+      judge,
+    ),
     notes: mergeDiary(local, remote, judge),
     ...mergeLocks(local, remote, judge),
     widgetSettings: (judge(ENTRY.widgets) === 'remote' ? remote : local).widgetSettings,
