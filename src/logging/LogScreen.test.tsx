@@ -1,3 +1,4 @@
+import { pressBackKey } from '@test/device/system';
 import { drag } from '@test/gestures';
 import { renderInApp, settle, tapEach, wait } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
@@ -181,6 +182,28 @@ describe('saving', () => {
   });
 });
 
+describe('leaving', () => {
+  it.each([
+    ['"Close"', () => press('Close')],
+    ['the back key', () => act(pressBackKey)],
+  ])('by %s names the days whose entries would go', async (_, leave) => {
+    const { onBack } = await open();
+    await tap('Heavy', 'Tuesday, June 16', 'Light', 'Monday, June 15');
+    leave();
+    expect(screen.getByText(/entries for 16 June, 17 June are not saved/)).toBeOnTheScreen();
+    expect(onBack).not.toHaveBeenCalled();
+    await tapEach('Discard');
+    expect([onBack.mock.calls.length, await StorageService.getDailyLogs()]).toEqual([1, {}]);
+  });
+
+  it('asks nothing about what is stored already, or taken back', async () => {
+    const { onBack } = await open();
+    type('Enter ml', '300');
+    await tap('Heavy', 'Period Start', 'Symptoms', 'Acne', 'Acne', 'Close');
+    expect(onBack).toHaveBeenCalledTimes(1);
+  });
+});
+
 describe('water', () => {
   it('is written at once and alone, counting from the stored amount', async () => {
     await open({ record: { waterGlasses: 3 } });
@@ -197,7 +220,7 @@ describe('water', () => {
     await open({ record: { waterMl: 250 } });
     failNextWrite();
     await tap('Add 500 ml');
-    expectTexts('Failed to save', '250 ml · 1 glasses');
+    expectTexts('Failed to save', '250 ml · 1 glass');
   });
 
   it('goes to the day it was typed for, also when she turns to another', async () => {

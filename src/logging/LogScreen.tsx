@@ -1,5 +1,6 @@
 import { Check, Save } from 'lucide-react-native';
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
+import { type DateKey, formatDate } from '@/base/dates';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { loadTrackedCycle, type TrackedCycle } from '@/prediction/trackedCycle';
@@ -7,6 +8,8 @@ import { useStoreReload } from '@/storage/useStoreReload';
 import { Button } from '@/ui/controls/Button';
 import { useToday } from '@/ui/lifecycle/useToday';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
+import { DiscardDialog, useLeaving } from '@/ui/overlays/DiscardDialog';
+import { useSheetBackHandler } from '@/ui/overlays/useSheetBackHandler';
 import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
 import type { ScrollViewHandle } from '@/ui/page/ScrollView';
@@ -33,9 +36,19 @@ export function LogScreen({ logDay, onBack }: Pick<ScreenNavigationProps, 'logDa
   const page = useRef<ScrollViewHandle>(null);
   const cycle = useStoreReload(() => loadTrackedCycle(language), `${language} ${today}`) ?? NOT_LOADED;
   const log = useDailyLog(logDay ?? today, cycle.periods, toast, onBack);
-  const { draft, form, isSaving, isSaved, question, selectDay, ...actions } = log;
+  const { draft, form, isSaving, isSaved, question, unsavedDays, selectDay, ...actions } = log;
   const { day } = draft;
   const marks = marksOn(cycle.periods, day);
+
+  const [waiting, setWaiting] = useState<DateKey[]>([]);
+  const [leave, discarding] = useLeaving(() => unsavedDays().length > 0, onBack);
+  const waitingDates = waiting.map((one) => formatDate(one, 'd MMMM', language)).join(', ');
+
+  function close() {
+    setWaiting(unsavedDays());
+    leave();
+  }
+  useSheetBackHandler(true, close);
 
   const saveButton = (
     <Button
@@ -52,7 +65,7 @@ export function LogScreen({ logDay, onBack }: Pick<ScreenNavigationProps, 'logDa
   return (
     <>
       <Page
-        header={<LogHeader day={day} onSelect={selectDay} onClose={onBack} onSave={actions.handleSave} />}
+        header={<LogHeader day={day} onSelect={selectDay} onClose={close} onSave={actions.handleSave} />}
         footer={saveButton}
         toast={toast}
         scrollRef={page}
@@ -93,6 +106,13 @@ export function LogScreen({ logDay, onBack }: Pick<ScreenNavigationProps, 'logDa
         </Unfolding>
       </Page>
       <QuestionDialog question={question} onAgree={actions.handleAgree} onClose={actions.dropQuestion} />
+      <DiscardDialog
+        {...discarding}
+        description={pick(
+          `Your entries for ${waitingDates} are not saved yet. Water and a period's start or end are saved at once, and stay.`,
+          `${waitingDates} की प्रविष्टियाँ अभी सहेजी नहीं गई हैं। पानी और पीरियड का प्रारंभ या समाप्ति तुरंत सहेजे जाते हैं और बने रहेंगे।`,
+        )}
+      />
     </>
   );
 }

@@ -1,5 +1,5 @@
 import { fakeSystem, pressBackKey } from '@test/device/system';
-import { renderInApp, settle, tapEach } from '@test/render';
+import { renderInApp, settle, tapEach, wait } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { failNextWrite, STORE_FAILURE, storeRecords } from '@test/storeFaults';
 import { act, fireEvent, screen } from '@testing-library/react-native';
@@ -129,9 +129,10 @@ describe('saving', () => {
     expect(calls).toEqual([]);
 
     jest.setSystemTime(Date.now() + 5000);
+    type('Notes', 'kept once');
     await tapEach('Save');
     expect(await StorageService.getPeriodLogs()).toHaveLength(1);
-    expect((await storedDays())[TODAY]?.notes).toBe('kept');
+    expect((await storedDays())[TODAY]?.notes).toBe('kept once');
     expect(calls).toEqual(['saved', 'closed']);
   });
 
@@ -298,6 +299,20 @@ describe('opening', () => {
     await show({ logToEdit: { id: '2', startDate: '2026-04-22' } });
     expect(screen.getByLabelText('Notes')).toHaveDisplayValue('');
   });
+});
+
+it.each([
+  ['a note', () => type('Notes', 'Half a thought')],
+  ['a date', () => tapEach('Yesterday')],
+])('asks before the backdrop throws %s away, but not before "Cancel" does', async (_, enter) => {
+  const { calls } = await open();
+  await enter();
+  fireEvent.press(screen.getByTestId('backdrop', { includeHiddenElements: true }));
+  await tapEach('Stay');
+  expect(calls).toEqual([]);
+  await wait(600);
+  await tapEach('Cancel');
+  expect(calls).toEqual(['closed']);
 });
 
 it('holds the water between 0 and 4000 ml, and the notes to 500 characters', async () => {

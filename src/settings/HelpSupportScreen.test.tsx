@@ -29,6 +29,17 @@ it('shows every error at once, and each goes when she types or changes the form'
   expect([errors(), typedIn('Subject')]).toEqual([0, 'x']);
 });
 
+it('asks before she leaves an unsent message, also one in the other form', async () => {
+  const onBack = jest.fn();
+  await renderInApp(<HelpSupportScreen onBack={onBack} />);
+  fill({ Details: 'It began on Monday' });
+  await press('Contact Us');
+  fireEvent.press(screen.getByLabelText('Back'));
+  expect(onBack).not.toHaveBeenCalled();
+  await press('Discard');
+  expect(onBack).toHaveBeenCalledTimes(1);
+});
+
 it('keeps a ticket that failed, and empties only its subject and details once it is sent', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
   const server = fakeServer({ 'POST /report': OFFLINE });

@@ -9,6 +9,8 @@ import { Field } from '@/ui/controls/Field';
 import { Card } from '@/ui/display/Card';
 import { IconTile } from '@/ui/display/IconTile';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
+import { DiscardDialog, useLeaving } from '@/ui/overlays/DiscardDialog';
+import { useSheetBackHandler } from '@/ui/overlays/useSheetBackHandler';
 import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
 import { InfoParagraph, SettingsSegmentedTabs, type SettingsTabItem } from '@/ui/page/SettingsPieces';
@@ -21,6 +23,8 @@ export function HelpSupportScreen({ onBack }: Pick<ScreenNavigationProps, 'onBac
   const { t, pick, language } = useLanguage();
   const toast = useToast();
   const { tab, entries, errors, isSending, ...form } = useSupportForms(toast);
+  const [leave, discarding] = useLeaving(form.hasUnsent, onBack);
+  useSheetBackHandler(true, leave);
   const inputs = useRef<(TextInput | null)[]>([]);
   const { heading, fields, submitLabel } = FORMS[tab];
   const tabs: SettingsTabItem<FormKey>[] = [
@@ -29,7 +33,7 @@ export function HelpSupportScreen({ onBack }: Pick<ScreenNavigationProps, 'onBac
   ];
 
   return (
-    <Page title={t('settings.helpSupport')} onBack={onBack} toast={toast}>
+    <Page title={t('settings.helpSupport')} onBack={leave} toast={toast}>
       <Animated3DEntrance>
         <SettingsSegmentedTabs tabs={tabs} activeTab={tab} onSelect={form.handleTabSwitch} />
       </Animated3DEntrance>
@@ -80,6 +84,10 @@ export function HelpSupportScreen({ onBack }: Pick<ScreenNavigationProps, 'onBac
           </InfoParagraph>
         </Card>
       </Animated3DEntrance>
+      <DiscardDialog
+        {...discarding}
+        description={pick('Your message has not been sent yet.', 'आपका संदेश अभी भेजा नहीं गया है।')}
+      />
     </Page>
   );
 }

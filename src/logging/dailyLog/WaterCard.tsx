@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { countOf } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { glassesOf } from '@/storage/water';
 import { PanelCard } from '@/ui/display/PanelCard';
@@ -19,7 +20,7 @@ export function WaterCard(props: Omit<WaterControlsProps, 'texts'>) {
           <WaterAmount waterMl={waterMl} />
         </View>
         <Label accessibilityLiveRegion="polite" className="text-xs leading-[18px] text-muted-foreground">
-          {`${waterMl} ml · ${glassesOf(waterMl)} ${pick('glasses', 'गिलास')}`}
+          {`${waterMl} ml · ${pick(countOf(glassesOf(waterMl), 'glass', 'glasses'), `${glassesOf(waterMl)} गिलास`)}`}
         </Label>
       </View>
       <WaterControls {...props} texts={{ placeholder: pick('Enter ml', 'मात्रा'), minus: '250' }} />

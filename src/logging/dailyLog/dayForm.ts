@@ -59,6 +59,10 @@ export function formOf(stored: DailyLog, edits: DayEdits): DayForm {
   };
 }
 
+/** False also for edits that she has taken back. */
+export const changesDay = (stored: DailyLog, edits: DayEdits): boolean =>
+  JSON.stringify(formOf(stored, edits)) !== JSON.stringify(formOf(stored, {}));
+
 /** The edits after one more change, which she made with the record `seen` before her. */
 export function withChange(edits: DayEdits, seen: DailyLog, change: FormChange): DayEdits {
   const { symptom, waterMl, notes, ...choices } = change;

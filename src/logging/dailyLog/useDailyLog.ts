@@ -3,12 +3,12 @@ import type { DateKey } from '@/base/dates';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { dayWithPeriod } from '@/storage/firstDay';
 import { findPeriodStarting } from '@/storage/periodCoverage';
-import type { PeriodLog } from '@/storage/types';
+import type { DailyLog, PeriodLog } from '@/storage/types';
 import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import type { Toast } from '@/ui/overlays/useToast';
 import type { PeriodQuestion } from '../periodLog/questions';
 import { createDayDrafts } from './dayDraft';
-import { type FormChange, formOf } from './dayForm';
+import { changesDay, type FormChange, formOf } from './dayForm';
 import { findRefusal } from './measured';
 import { type PeriodMark, togglePeriodMark } from './periodMarks';
 
@@ -36,7 +36,8 @@ export function useDailyLog(firstDay: DateKey, periods: readonly PeriodLog[], to
   const [isSaved, setSaved] = useState(false);
   const [asking, setAsking] = useState<{ mark: PeriodMark; question: PeriodQuestion }>();
 
-  const seen = dayWithPeriod(stored, findPeriodStarting(periods, draft.day));
+  const seenOn = (day: DateKey, record: DailyLog) => dayWithPeriod(record, findPeriodStarting(periods, day));
+  const seen = seenOn(draft.day, stored);
   const form = { ...formOf(seen, edits), waterMl };
 
   const tellFailure = () => toast.error(pick('Failed to save', 'लॉग सहेजने में विफल'));
@@ -69,6 +70,13 @@ export function useDailyLog(firstDay: DateKey, periods: readonly PeriodLog[], to
   const handlePeriodToggle = (mark: PeriodMark, agreed?: PeriodQuestion) =>
     runToggle(() => toggle(mark, agreed).catch(tellFailure));
 
+  function unsavedDays(): DateKey[] {
+    const changed = drafts
+      .edited()
+      .filter(({ day, getShown }) => changesDay(seenOn(day, getShown().stored), getShown().edits));
+    return changed.map(({ day }) => day).sort();
+  }
+
   async function saveAll() {
     const edited = drafts.edited();
     for (const one of edited) {
@@ -89,6 +97,7 @@ export function useDailyLog(firstDay: DateKey, periods: readonly PeriodLog[], to
     isSaving,
     isSaved,
     question: asking?.question,
+    unsavedDays,
     selectDay: (day: DateKey) => setDraft(drafts.of(day)),
     handleEdit: (change: FormChange) => draft.edit(seen, change),
     handleWaterStep: (stepMl: number) => draft.stepWater(stepMl).catch(tellFailure),

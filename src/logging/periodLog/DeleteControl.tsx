@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Button } from '@/ui/controls/Button';
 import { useTone } from '@/ui/look/tones';
+import { DoubleTapGuard } from '@/ui/overlays/sheet/StrayTapGuard';
 import { Text } from '@/ui/text/Text';
 
 type DeleteControlProps = { busy: boolean; disabled: boolean; onAsk: () => void; onDelete: () => void };
@@ -31,6 +32,7 @@ export function DeleteControl({ busy, disabled, onAsk, onDelete }: DeleteControl
   }
   return (
     <View className="gap-3 rounded-2xl border p-3" style={{ backgroundColor: soft, borderColor: border }}>
+      <DoubleTapGuard />
       <Text accessibilityRole="alert" size="sm" bold className="text-center" style={{ color: text }}>
         {pick('Delete this record?', 'क्या आप यह रिकॉर्ड हटाना चाहते हैं?')}
       </Text>

@@ -5,9 +5,11 @@ import { Button } from '@/ui/controls/Button';
 import { CloseButton } from '@/ui/controls/CloseButton';
 import { Notice } from '@/ui/display/Notice';
 import { useToday } from '@/ui/lifecycle/useToday';
+import { DiscardDialog, useLeaving } from '@/ui/overlays/DiscardDialog';
 import { MiravelBottomSheet, SheetHeader } from '@/ui/overlays/MiravelBottomSheet';
 import { dialogBodyHeight } from '@/ui/overlays/sheet/layout';
 import { ScrollView, type ScrollViewHandle } from '@/ui/page/ScrollView';
+import { changesDay } from '../dailyLog/dayForm';
 import { DatePicker, type Picking } from './DatePicker';
 import { asDayOf, type DateTarget, type Opening, openEntry, seenDayOf, withDate } from './entry';
 import { LogForm } from './LogForm';
@@ -33,14 +35,18 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
   const { height } = useWindowDimensions();
   const today = useToday();
   const body = useRef<ScrollViewHandle>(null);
-  const [entry, setEntry] = useState(() => openEntry(opening, today));
+  const [first] = useState(() => openEntry(opening, today));
+  const [entry, setEntry] = useState(first);
   const [picking, setPicking] = useState<Picking>();
   const { opened } = entry;
-  const records = useStoredRecords();
   const { newId, running, error, question, save, remove, dropQuestion } = useLogActions(() => {
     onSaved();
     onClose();
   });
+  const records = useStoredRecords(error);
+  const record = seenDayOf(entry, records);
+  const hasUnsaved = () => entry.start !== first.start || entry.end !== first.end || changesDay(record, entry.edits);
+  const [leave, discarding] = useLeaving(hasUnsaved, onClose);
 
   function showPicker(next: Picking | undefined) {
     body.current?.scrollTo({ y: 0, animated: false });
@@ -77,7 +83,8 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
       <MiravelBottomSheet
         visible={visible}
         onClose={onClose}
-        onRequestClose={stepBack}
+        // The backdrop and the back key are also what she tries to put the keyboard away.
+        onRequestClose={picking ? stepBack : leave}
         height="large"
         scrollable={false}
         dismissOnBackdropPress={!picking}
@@ -127,7 +134,7 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
             <LogForm
               entry={entry}
               onChange={setEntry}
-              record={seenDayOf(entry, records)}
+              record={record}
               body={body}
               onPickDate={openPicker}
               running={running}
@@ -142,6 +149,7 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
         onSamePeriod={saveAsSamePeriod}
         onClose={dropQuestion}
       />
+      <DiscardDialog {...discarding} isAsking={visible && discarding.isAsking} />
     </>
   );
 }

@@ -28,7 +28,7 @@ export function QuestionDialog({ question, onAgree, onSamePeriod, onClose }: Que
       visible={question !== undefined}
       icon={isDestructive ? Trash2 : Droplet}
       isDestructive={isDestructive}
-      // The harmless answer takes the place of "Save", where the second tap of a double tap lands.
+      isQuestion
       footer={onSamePeriod && <Button label={confirmText} variant="soft" size="lg" onPress={onAgree} />}
       confirmText={onSamePeriod ? pick('Same period', 'वही पीरियड') : confirmText}
       onConfirm={onSamePeriod ?? onAgree}

@@ -5,6 +5,7 @@ import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { StorageService } from '@/storage/storageService';
 import { useToday } from '@/ui/lifecycle/useToday';
+import { DiscardDialog, useLeaving } from '@/ui/overlays/DiscardDialog';
 import { SheetFrame } from '@/ui/overlays/SheetFrame';
 import type { Toast } from '@/ui/overlays/useToast';
 import { useIsCovered } from '@/ui/overlays/windows';
@@ -89,6 +90,7 @@ export function NoteEditor({ isCreating, edited, passphrase, waiting, reopen, ..
           kind="edit"
           visible={edited !== undefined}
           first={(opening === 0 && waiting.edit?.draft) || draftOf(opened.note, opened.text)}
+          stored={draftOf(opened.note, opened.text)}
           store={(draft) => handleSaveEditedNote(opened, draft)}
           onTakenDown={(left) => left.isSheetOpen && waiting.keep({ ...left, edited: opened })}
         />
@@ -101,18 +103,22 @@ type NoteSheetProps = Common & {
   kind: keyof typeof SHEETS;
   visible: boolean;
   first: Draft;
+  /** The note that is edited. A new note's text outlasts the closing of its sheet; changes to this one don't. */
+  stored?: Draft;
   /** Gives what the toast then says. */
   store: (draft: WholeDraft) => Promise<Bilingual>;
   /** The diary has gone without her asking. */
   onTakenDown: (left: WaitingDraft) => void;
 };
 
-function NoteSheet({ kind, visible, first, store, onTakenDown, showToast, onSaved, onClose }: NoteSheetProps) {
+function NoteSheet({ kind, visible, first, stored, store, onTakenDown, showToast, onSaved, onClose }: NoteSheetProps) {
   const { t, language } = useLanguage();
   const today = useToday();
   const { values, refusal, type, submit, isBusy } = useForm(first);
   const draft = { ...values, date: values.date ?? today };
   const texts = SHEETS[kind];
+  const hasUnsaved = () => stored !== undefined && Object.keys(changedFields(stored, values)).length > 0;
+  const [close, discarding] = useLeaving(hasUnsaved, onClose);
 
   // She herself can leave the diary neither from an open sheet nor from under the lock.
   const isCovered = useIsCovered();
@@ -134,20 +140,23 @@ function NoteSheet({ kind, visible, first, store, onTakenDown, showToast, onSave
   }
 
   return (
-    <SheetFrame
-      visible={visible}
-      onClose={onClose}
-      icon={texts.icon}
-      title={texts.title[language]}
-      subtitle={texts.line[language]}
-      errorMessage={refusal?.[language]}
-      confirmLabel={texts.save[language]}
-      confirmIcon={Check}
-      confirmHaptic="none"
-      busy={isBusy}
-      onConfirm={() => submit(save, () => showToast(t('errors.notSaved'), 'error'))}
-    >
-      <DiaryFormFields draft={draft} contentPlaceholder={texts.placeholder[language]} onChange={type} />
-    </SheetFrame>
+    <>
+      <SheetFrame
+        visible={visible}
+        onClose={close}
+        icon={texts.icon}
+        title={texts.title[language]}
+        subtitle={texts.line[language]}
+        errorMessage={refusal?.[language]}
+        confirmLabel={texts.save[language]}
+        confirmIcon={Check}
+        confirmHaptic="none"
+        busy={isBusy}
+        onConfirm={() => submit(save, () => showToast(t('errors.notSaved'), 'error'))}
+      >
+        <DiaryFormFields draft={draft} contentPlaceholder={texts.placeholder[language]} onChange={type} />
+      </SheetFrame>
+      <DiscardDialog {...discarding} />
+    </>
   );
 }

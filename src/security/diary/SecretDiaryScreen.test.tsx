@@ -92,6 +92,29 @@ it('edits a note in its place, and stores it anew when it is gone meanwhile', as
   expect(await storedNotes()).toEqual([['[2026-03-01] Rain', 'Newer']]);
 });
 
+it('asks before closing throws away what she has changed in a note', async () => {
+  await StorageService.saveEncryptedNote('[2026-03-01] Rain', 'Old', 'Secret1');
+  await unlock();
+  await press('Edit note');
+  fill({ 'Secret Content': 'Newer' });
+  await press('Close');
+  await press('Stay');
+  expect(screen.getByLabelText('Secret Content')).toHaveDisplayValue('Newer');
+  await press('Close');
+  await press('Discard');
+  expect(screen.queryByLabelText('Secret Content')).toBeNull();
+});
+
+it('pins one note at a double tap, though the other slides under her finger', async () => {
+  for (const title of ['Rain', 'Sun']) await StorageService.saveEncryptedNote(title, 'Text', 'Secret1');
+  await unlock();
+  for (const _ of ['tap', 'tap']) {
+    fireEvent.press(screen.getAllByLabelText('Pin note')[1] as never);
+    await wait(150);
+  }
+  expect(screen.getAllByRole('checkbox', { name: 'Pin note', checked: true })).toHaveLength(1);
+});
+
 it('opens a note of an earlier password once she has given that, and deletes it after asking', async () => {
   await StorageService.saveEncryptedNote('Long ago', 'Still mine', 'Older');
   await unlock();

@@ -70,5 +70,18 @@ export function useSupportForms(toast: Toast) {
   const handleSubmitContact = () => submitForm('contact');
   const submit = tab === 'ticket' ? handleSubmitTicket : handleSubmitContact;
 
-  return { tab, handleTabSwitch, entries: entries[tab], type, category, setCategory, errors, isSending, submit };
+  const hasUnsent = () => Object.values(entries).some(({ subject, message }) => subject.trim() || message.trim());
+
+  return {
+    tab,
+    handleTabSwitch,
+    hasUnsent,
+    entries: entries[tab],
+    type,
+    category,
+    setCategory,
+    errors,
+    isSending,
+    submit,
+  };
 }

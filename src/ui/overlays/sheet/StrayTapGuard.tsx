@@ -11,11 +11,11 @@ const END_OF_RUN_MS = 1200;
  * Lies between a sheet and its backdrop, and swallows the taps that were meant for the screen below. It covers the sheet
  * too until her finger has paused, and the backdrop until it has rested.
  */
-export function StrayTapGuard() {
+export function StrayTapGuard({ restMs = END_OF_RUN_MS }: { restMs?: number }) {
   const [taps, setTaps] = useState(0);
   const [covers, setCovers] = useState<'all' | 'backdrop' | 'nothing'>('all');
   useTimer(() => setCovers('backdrop'), covers === 'all' ? DOUBLE_TAP_MS : null, { key: taps });
-  useTimer(() => setCovers('nothing'), END_OF_RUN_MS, { key: taps });
+  useTimer(() => setCovers('nothing'), restMs, { key: taps });
 
   if (covers === 'nothing') return null;
   return (
@@ -26,3 +26,6 @@ export function StrayTapGuard() {
     />
   );
 }
+
+/** Covers a question that has just appeared under her finger. */
+export const DoubleTapGuard = () => <StrayTapGuard restMs={DOUBLE_TAP_MS} />;
