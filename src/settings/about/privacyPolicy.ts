@@ -133,8 +133,8 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
     title: { en: '6. Data Deletion', hi: '6. डेटा विलोपन' },
     lines: [
       bullet({
-        en: 'Reset All Data erases your records on this phone, except your to-do list and a few settings. If you are signed in and our server can be reached, it erases your account and its data there too; otherwise it erases only this phone, and tells you so.',
-        hi: "'डेटा रीसेट करें' टू-डू सूची और कुछ सेटिंग्स को छोड़कर इस फ़ोन के रिकॉर्ड मिटाता है। आप साइन इन हों और हमारे सर्वर से संपर्क हो सके, तो वहां से आपका खाता और उसका डेटा भी मिट जाता है; वरना केवल यह फ़ोन साफ़ होता है, और ऐप आपको यह बता देता है।",
+        en: 'Reset All Data erases your records on this phone, except your to-do list and a few settings. If you are signed in and our server can be reached, it erases your account and its data there too; otherwise it erases only this phone.',
+        hi: "'डेटा रीसेट करें' टू-डू सूची और कुछ सेटिंग्स को छोड़कर इस फ़ोन के रिकॉर्ड मिटाता है। आप साइन इन हों और हमारे सर्वर से संपर्क हो सके, तो वहां से आपका खाता और उसका डेटा भी मिट जाता है; वरना केवल यह फ़ोन साफ़ होता है।",
       }),
       bullet({
         en: 'Signing out erases your records on this phone, except your to-do list, your profile photo and a few settings. Everything on our server stays, and a partner still sees what you last shared.',
