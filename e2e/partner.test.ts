@@ -3,6 +3,7 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { AMAZON_ASSOCIATE_TAG, WEB_URL } from '@/base/config';
 import { STORAGE_KEYS } from '@/storage/keys';
+import type { UserProfile } from '@/storage/types';
 import { createAccount, PASSWORD } from './support/accounts';
 import { readRecord } from './support/phone';
 import { type ScenarioName, scenario } from './support/scenarios';
@@ -121,6 +122,25 @@ test('what she switches off leaves his screens, his phone, the reply and the let
   await him.page.reload();
   await see(button(him.page, 'Connect Now'));
   await seeNo(him.page.getByText(/Asha/));
+});
+
+test('a run of taps does not agree to show him a pregnancy', async () => {
+  const page = await app.open({ ...scenario('sharing'), reducedMotion: 'reduce' });
+  await tab(page, 'Settings').tap();
+  await button(page, /^App Experience/).tap();
+  const option = button(page, /Mother & Pregnancy/);
+  await option.tap({ trial: true });
+  // The clock stands still, so that the next tap follows at once however busy the machine is.
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 5000));
+  await option.tap({ force: true });
+  await until(() => page.clock.runFor(16).then(() => button(page, 'Continue').isVisible()));
+  await page.clock.runFor(200);
+  await button(page, 'Continue').tap({ force: true });
+
+  await page.clock.resume();
+  await page.clock.runFor(2000);
+  await button(page, 'Continue').tap();
+  await until(async () => (await readRecord<UserProfile>(page, STORAGE_KEYS.PROFILE))?.appMode === 'mother');
 });
 
 test('her empty second phone, whose restore fails, leaves his view as it was', async () => {

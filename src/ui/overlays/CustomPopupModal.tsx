@@ -13,6 +13,7 @@ import { Haptics } from '../motion/haptics';
 import { Text } from '../text/Text';
 import { MiravelBottomSheet } from './MiravelBottomSheet';
 import { dialogBodyHeight } from './sheet/layout';
+import { StrayTapGuard } from './sheet/StrayTapGuard';
 import { TitleRow } from './sheet/TitleRow';
 
 /** `rim` is the opacity of the tile's outline in a light theme, where it isn't the tone's own outline. */
@@ -96,6 +97,8 @@ export function CustomPopupModal(props: CustomPopupModalProps) {
         {props.children}
       </ScrollView>
       <View className="flex-row gap-3 px-5 pt-3">
+        {/* A question often opens under the finger that has just confirmed something else. */}
+        {type === 'confirm' && <StrayTapGuard />}
         {(type === 'confirm' || onCancel) && (
           <Button
             label={cancelText || pick('Cancel', 'रद्द करें')}
