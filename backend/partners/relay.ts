@@ -32,11 +32,15 @@ export function createRelayService(context: Context) {
     const permissions = { ...link.permissions, ...push.permissions };
     const wantsLetters = push.auto_email_updates ?? link.auto_email_updates;
     const before = link.shared_payload && sharedPart(link.shared_payload, permissions);
-    const after = push.shared_payload ? sharedPart(push.shared_payload, permissions) : before;
+    const pushed = push.shared_payload && sharedPart(push.shared_payload, permissions);
+    // From a phone that has missed the start or the end of a pregnancy.
+    const isStale = push.repeats_mode && before && Boolean(before.pregnancyMode) !== Boolean(pushed?.pregnancyMode);
+    const taken = isStale ? undefined : pushed;
+    const after = taken ?? before;
     await db.run`
       UPDATE partner_links
       SET shared_payload = ${after && JSON.stringify(after)}, permissions = ${JSON.stringify(permissions)},
-          auto_email_updates = ${wantsLetters}, last_synced_at = ${push.shared_payload ? now() : link.last_synced_at}
+          auto_email_updates = ${wantsLetters}, last_synced_at = ${taken ? now() : link.last_synced_at}
       WHERE id = ${link.id}`;
 
     const endsPregnancy = before?.pregnancyMode && !after?.pregnancyMode;

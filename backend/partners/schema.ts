@@ -58,6 +58,8 @@ export const Push = z.object({
   shared_payload: SharedPayload.optional(),
   permissions: Permissions.optional(),
   auto_email_updates: z.boolean().optional(),
+  /** She has neither entered nor left the pregnancy mode on this phone since its last push. */
+  repeats_mode: z.boolean().optional(),
 });
 
 export const Summary = z.object({ cycle_data: SharedPayload, target_email: emailField.optional() });

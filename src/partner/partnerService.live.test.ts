@@ -2,7 +2,8 @@ import { type LiveServer, startLiveServer } from '@test/liveServer';
 import { newEmail, newPhone } from '@test/phones';
 import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
 import { todayKey } from '@/base/dates';
-import type { PartnerPermissions } from '@/storage/types';
+import type { PartnerPermissions, UserProfile } from '@/storage/types';
+import { extractPayload } from './extractPayload';
 
 const ALL_SHARED: PartnerPermissions = {
   share_next_period: true,
@@ -79,6 +80,35 @@ it('carries a change to the partner, keeps it for offline use, and takes it away
 
   await ravi.apiService.acceptPartnerInvite((await invite()).code);
   expect(await poll()).toMatchObject({ updated: true, data: cycleData });
+});
+
+it('lets no phone that has missed the end of a pregnancy show it to him again', async () => {
+  const { asha, poll, connect } = await couple();
+  await connect();
+  const second = newPhone(server, (): typeof import('./partnerService') => require('./partnerService'));
+  for (const [key, text] of asha.values) second.values.set(key, text);
+  await second.apiService.setToken(await asha.apiService.getToken());
+
+  /** The phone changes her profile and pushes by itself; gives whether he then sees a pregnancy. */
+  async function seesPregnancyAfter(phone: typeof second, change: Partial<UserProfile>) {
+    await phone.StorageService.updateProfile((profile) => ({ ...profile, ...change }));
+    await phone.PartnerService.autoSyncIfChanged();
+    return extractPayload((await poll()).data)?.pregnancyMode;
+  }
+
+  for (const phone of [asha, second]) expect(await seesPregnancyAfter(phone, { appMode: 'mother' })).toBe(true);
+  expect(await seesPregnancyAfter(asha, { appMode: 'period' })).toBe(false);
+  expect(await seesPregnancyAfter(second, { nickname: 'Ashu' })).toBe(false);
+
+  // What she changes on that phone counts, also when she takes it back and the first reply never came.
+  expect(await seesPregnancyAfter(second, { appMode: 'period' })).toBe(false);
+  const { syncPartnerCycle } = second.apiService;
+  jest.spyOn(second.apiService, 'syncPartnerCycle').mockImplementationOnce(async (...sent) => {
+    await syncPartnerCycle(...sent);
+    throw new Error('The reply was lost.');
+  });
+  expect(await seesPregnancyAfter(second, { appMode: 'mother' })).toBe(true);
+  expect(await seesPregnancyAfter(second, { appMode: 'period' })).toBe(false);
 });
 
 it('lets nothing that is switched off reach the partner’s phone or mailbox', async () => {

@@ -50,12 +50,19 @@ async function pushCycle(session: SyncSession, language: string, isForced: boole
     return notSynced('No change detected, skipped sync');
   }
 
+  const repeatsMode = payload.pregnancyMode === (await StorageService.getPartnerSentPregnancy()) || undefined;
+  session.assertCurrent();
+  // Forgotten first: after a lost reply, the push that takes this change back must not pass for a repetition.
+  if (!repeatsMode) await StorageService.savePartnerSentPregnancy(null);
   session.assertCurrent();
   session.hasUnconfirmedPush = true;
-  const reply = await apiService.syncPartnerCycle(payload);
+  const reply = await apiService.syncPartnerCycle(payload, undefined, { repeatsMode });
   if (!reply.success) return notSynced('Sync failed on server');
   session.assertCurrent();
-  await StorageService.savePartnerSelfSyncHash(hash);
+  await Promise.all([
+    StorageService.savePartnerSelfSyncHash(hash),
+    StorageService.savePartnerSentPregnancy(payload.pregnancyMode),
+  ]);
   session.hasUnconfirmedPush = false;
   return { synced: true, message: `Synced with ${reply.data?.synced_partners_count || 1} partner(s)` };
 }

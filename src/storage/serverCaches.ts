@@ -45,4 +45,10 @@ export const serverCacheStore = {
   getPartnerSelfSyncHash: () => readTextOrNull(PARTNER_SELF_SYNC_HASH),
 
   savePartnerSelfSyncHash: (hash: string) => writeText(PARTNER_SELF_SYNC_HASH, hash).catch(ignoreFailure),
+
+  /** Whether the last cycle that this phone pushed told of a pregnancy; null when that isn't known. */
+  getPartnerSentPregnancy: () => readRecordOr<boolean | null>(STORAGE_KEYS.PARTNER_SENT_PREGNANCY, null),
+
+  savePartnerSentPregnancy: (isPregnant: boolean | null) =>
+    writeText(STORAGE_KEYS.PARTNER_SENT_PREGNANCY, JSON.stringify(isPregnant)).catch(ignoreFailure),
 };

@@ -72,15 +72,23 @@ export function partnerSharingEndpoints(api: Requester) {
         ({ partner_sharing }) => ({ partner_sharing }),
       ),
 
-    /** The switches that aren't named stay as they are. Without a payload the server filters its copy anew. */
+    /**
+     * The switches that aren't named stay as they are. Without a payload the server filters its copy anew. With
+     * `repeatsMode` it drops a payload that would begin or end a pregnancy: another phone knows better.
+     */
     syncPartnerCycle: (
       sharedPayload: object | undefined,
       permissions?: Partial<PartnerPermissions>,
-      autoEmailUpdates?: boolean,
+      { autoEmailUpdates, repeatsMode }: { autoEmailUpdates?: boolean; repeatsMode?: true } = {},
     ) =>
       requestData<PartnerCycleSyncReply>(
         '/sync-cycle',
-        post({ shared_payload: sharedPayload, permissions, auto_email_updates: autoEmailUpdates }),
+        post({
+          shared_payload: sharedPayload,
+          permissions,
+          auto_email_updates: autoEmailUpdates,
+          repeats_mode: repeatsMode,
+        }),
         (reply) => ({ payload_hash: reply.payload_hash, synced_partners_count: reply.synced_partners_count || 1 }),
       ),
 

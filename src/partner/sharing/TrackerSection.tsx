@@ -87,7 +87,7 @@ export function TrackerSection({ links, actions, onDisconnect }: TrackerSectionP
             icon={Mail}
             tone="info"
             title={pick('Email Cycle Summary Now', 'ईमेल पर चक्र सारांश भेजें')}
-            subtitle={pick('Send an immediate status digest', 'अपने व साथी के ईमेल पर वर्तमान स्थिति भेजें')}
+            subtitle={pick('Send an immediate status digest', 'साथी के ईमेल पर वर्तमान स्थिति भेजें')}
           />
           {actions.isMailing ? <Spinner size={18} /> : <Send size={18} color={accent} />}
         </PanelCard>

@@ -46,7 +46,7 @@ export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, l
     const { auto_email_updates, ...permissions } = changes;
     const named = Object.keys(permissions).length > 0 ? permissions : undefined;
     const { data } = await runServerAction(
-      () => apiService.syncPartnerCycle(payload, named, auto_email_updates),
+      () => apiService.syncPartnerCycle(payload, named, { autoEmailUpdates: auto_email_updates }),
       'Sync failed',
     );
     switches.markSent(changes);
