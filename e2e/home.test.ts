@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { STORAGE_KEYS } from '@/storage/keys';
 import type { DailyLogs, PeriodLog } from '@/storage/types';
-import { readRecord } from './support/phone';
+import { middleOf, readRecord } from './support/phone';
 import { SAMPLE_DAY, scenario } from './support/scenarios';
 import { browserSuite, button, see, seeNo, sheet, until } from './support/suite';
 
@@ -18,10 +18,9 @@ async function storedToday(page: Page) {
 async function dragDeck(page: Page, dx: number) {
   const deck = page.getByTestId('insight-deck');
   await deck.hover();
-  const box = await deck.boundingBox();
-  assert.ok(box);
+  const { x, y } = await middleOf(deck);
   await page.mouse.down();
-  await page.mouse.move(box.x + box.width / 2 + dx, box.y + box.height / 2, { steps: 10 });
+  await page.mouse.move(x + dx, y, { steps: 10 });
   await page.mouse.up();
 }
 

@@ -5,7 +5,7 @@ import { STORAGE_KEYS } from '@/storage/keys';
 import { createAccount } from './support/accounts';
 import { readRecord, setTabVisible } from './support/phone';
 import { scenario } from './support/scenarios';
-import { browserSuite, button, fill, openFromMenu, see, seeNo, sheet, tab, tapAndSee } from './support/suite';
+import { browserSuite, button, enterPin, fill, openFromMenu, see, seeNo, sheet, tab, tapAndSee } from './support/suite';
 
 const app = browserSuite();
 
@@ -56,7 +56,7 @@ test('a half-written note waits behind the lock and the gate', async () => {
 
   await setTabVisible(page, false);
   await setTabVisible(page, true);
-  for (const digit of '1357') await button(page, digit).tap();
+  await enterPin(page, '1357');
   await passGate(page, 'Secret1');
   assert.equal(await page.getByLabel('Secret Content').inputValue(), 'Half a thought');
 });

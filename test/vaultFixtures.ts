@@ -6,6 +6,8 @@ import type { FakeReply } from './fakeServer';
 export const PUSH = 'POST /sync/vault/push';
 export const PULL = 'GET /sync/vault/pull';
 export const ASHA = { id: 1, name: 'Asha', email: 'asha@example.org' };
+/** The answer to a pull when no key opens the vault. */
+export const SPOILED = { body: { vault: { encrypted_vault_blob: 'AAAA' } } };
 
 const SECRET = 'her-secret';
 

@@ -1,7 +1,7 @@
 import { type FakeReply, fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { failReadsOf, STORE_FAILURE } from '@test/storeFaults';
-import { ASHA, PULL, PUSH, sealedVault, signInAsAsha, vaultHolding } from '@test/vaultFixtures';
+import { ASHA, PULL, PUSH, SPOILED, sealedVault, signInAsAsha, vaultHolding } from '@test/vaultFixtures';
 import { apiService } from '@/api/apiService';
 import { buildLegacyVaultPassphrase } from '@/api/vault/envelope';
 import { encryptWithPassphrase } from '@/platform/crypto';
@@ -13,7 +13,6 @@ import { CloudSyncService } from './cloudSyncService';
 
 const SNAPSHOT = 'GET /sync/pull';
 const REFUSED = { status: 401 };
-const SPOILED = { body: { vault: { encrypted_vault_blob: 'AAAA' } } };
 const JANUARY = { id: '1', startDate: '2024-01-01' };
 const FEBRUARY = { id: '2', startDate: '2024-02-01' };
 const { getSyncState, pushIfDirty, restoreOnEmailLogin, upload } = CloudSyncService;

@@ -5,6 +5,7 @@ import { formatDate } from '@/base/dates';
 import { dayCount } from '@/base/text';
 import { restingTexts } from '@/cycle/restingTexts';
 import { useLogPalette } from '@/cycle/useLogPalette';
+import { NO_FIGURE } from '@/cycle/wording';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { isCyclePaused } from '@/prediction/cyclePause';
 import { durationsOf, readPeriods } from '@/prediction/history';
@@ -124,7 +125,7 @@ function AverageTiles({ prediction, periods }: InsightsProps & Pick<TrackedCycle
   const periodDays = durationsOf(readPeriods(periods)).length === 0 ? undefined : prediction.calculatedAvgPeriodLength;
 
   function describe(days: number | undefined, usual: { from: number; to: number }, usualCaption: string) {
-    if (days === undefined) return { value: '—', caption: pick('Not measured yet', 'अभी मापा नहीं गया') };
+    if (days === undefined) return { value: NO_FIGURE, caption: pick('Not measured yet', 'अभी मापा नहीं गया') };
     const value = `${days} ${pick('days', 'दिन')}`;
     if (days < usual.from) return { value, caption: pick('Shorter than usual', 'सामान्य से छोटा') };
     return { value, caption: days > usual.to ? pick('Longer than usual', 'सामान्य से लंबा') : usualCaption };

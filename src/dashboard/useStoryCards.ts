@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ignoreFailure } from '@/base/failures';
 import type { StoryCardPayload } from '@/cycle/storyCard/payload';
+import { PREGNANCY } from '@/cycle/wording';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { isCyclePaused } from '@/prediction/cyclePause';
 import { type FestivalEvent, FestivalService } from '@/theme/festivals';
@@ -23,7 +24,7 @@ export function useStoryCards(cycle: HomeCycle, counts: HomeCounts): Record<'car
 
   const { profile, prediction } = cycle;
   const standing = isCyclePaused(cycle)
-    ? { phaseName: profile?.isPregnancyMode ? pick('Pregnancy', 'गर्भावस्था') : pick('Gentle Care', 'कोमल देखभाल') }
+    ? { phaseName: profile?.isPregnancyMode ? pick(PREGNANCY.en, PREGNANCY.hi) : pick('Gentle Care', 'कोमल देखभाल') }
     : { phaseName: prediction.phaseDisplayName, cycleDay: prediction.currentCycleDay };
 
   return {

@@ -1,7 +1,7 @@
 import type { LeaderboardEntry, LeaderboardFields, LeaderboardUserStats } from '@/api/endpoints/leaderboard';
 import type { ApiResponse } from '@/api/types';
 import { DAY_MS, toDateKey } from '@/base/dates';
-import { countOf, rankOrNull, type UserStreakRecord } from './streakRecord';
+import { asCount, rankOrNull, type UserStreakRecord } from './streakRecord';
 import type { StreakState } from './streakState';
 
 export type LeaderboardSnapshot = LeaderboardFields & {
@@ -33,7 +33,7 @@ export function withRanks(record: UserStreakRecord, board: LeaderboardSnapshot):
     ...record,
     dailyRank: rankOrNull(board.current_user_entry?.rank) ?? record.dailyRank,
     previousRank: rankOrNull(board.current_user_entry?.previous_rank) ?? record.previousRank,
-    longestStreak: Math.max(record.longestStreak, countOf(board.user_stats?.longest_streak)),
+    longestStreak: Math.max(record.longestStreak, asCount(board.user_stats?.longest_streak)),
   };
 }
 

@@ -17,7 +17,7 @@ export type UserStreakRecord = {
 
 const ACTIVE_DATES_KEPT = 365;
 
-export const countOf = (value: unknown): number => Math.max(0, Number(value) || 0);
+export const asCount = (value: unknown): number => Math.max(0, Number(value) || 0);
 export const rankOrNull = (value: unknown) => (isFiniteNumber(value) ? value : null);
 const textOrNull = (value: unknown) => (typeof value === 'string' ? value : null);
 
@@ -30,8 +30,8 @@ export function tidyDates(dates: unknown[]): DateKey[] {
 export function toStreakRecord(stored: unknown): UserStreakRecord {
   const fields = isRecord(stored) ? stored : {};
   return {
-    currentStreak: countOf(fields.currentStreak),
-    longestStreak: countOf(fields.longestStreak),
+    currentStreak: asCount(fields.currentStreak),
+    longestStreak: asCount(fields.longestStreak),
     lastCheckInDate: textOrNull(fields.lastCheckInDate),
     activeDates: Array.isArray(fields.activeDates) ? tidyDates(fields.activeDates) : [],
     dailyRank: rankOrNull(fields.dailyRank),

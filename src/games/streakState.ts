@@ -4,7 +4,7 @@ import { changeRecords, type StoreTurn } from '@/storage/records';
 import { type CompositeScoreInputs, computeCompositeScore } from './compositeScore';
 import { gameRecords, hasLapsed, type Purpose } from './gameRecords';
 import {
-  countOf,
+  asCount,
   readStreakRecord,
   tidyDates,
   toStreakRecord,
@@ -29,7 +29,7 @@ async function settleStreak(turn: StoreTurn, gameDays: GameDailyStreak, purpose:
   });
   const record = stored ?? toStreakRecord({});
   const currentStreak = hasLapsed(record.currentStreak, record.lastCheckInDate) ? 0 : record.currentStreak;
-  const longestStreak = Math.max(record.longestStreak, currentStreak, countOf(gameDays.bestStreak));
+  const longestStreak = Math.max(record.longestStreak, currentStreak, asCount(gameDays.bestStreak));
   const activeDates = tidyDates([...record.activeDates, ...gameDays.daysPlayed]);
   const settled = { ...record, currentStreak, longestStreak, activeDates };
 
@@ -43,12 +43,12 @@ async function settleStreak(turn: StoreTurn, gameDays: GameDailyStreak, purpose:
 async function readOwnFigures(turn: StoreTurn, purpose: Purpose) {
   const records = gameRecords(turn, purpose);
   const games = Object.values(await records.performance());
-  const totalGameXp = countOf(await records.totalXp());
+  const totalGameXp = asCount(await records.totalXp());
   return {
     ...(await settleStreak(turn, await records.streak(), purpose)),
     totalGameXp,
-    overallGameScore: totalGameXp + sum(games.map((game) => countOf(game.highScore))),
-    gamesPlayed: sum(games.map((game) => countOf(game.gamesPlayed))),
+    overallGameScore: totalGameXp + sum(games.map((game) => asCount(game.highScore))),
+    gamesPlayed: sum(games.map((game) => asCount(game.gamesPlayed))),
   };
 }
 
@@ -58,6 +58,6 @@ export async function loadStreakState(purpose: Purpose): Promise<StreakState> {
     changeRecords((turn) => readOwnFigures(turn, purpose)),
     petCompanionService.loadState(),
   ]);
-  const figures = { ...own, petLevel: Math.max(1, countOf(pet.level)), petXp: countOf(pet.xp) };
+  const figures = { ...own, petLevel: Math.max(1, asCount(pet.level)), petXp: asCount(pet.xp) };
   return { ...figures, totalActiveDays: own.activeDates.length, compositeScore: computeCompositeScore(figures) };
 }

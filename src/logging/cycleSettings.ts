@@ -1,7 +1,7 @@
 import { ignoreFailure } from '@/base/failures';
 import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
-import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/prediction/history';
 import { WidgetSyncService } from '@/reminders/widgetSyncService';
+import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/storage/defaultLengths';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, UserProfile } from '@/storage/types';
 

@@ -1,3 +1,4 @@
+import { answerWithin } from '@/api/answerWithin';
 import { apiService } from '@/api/apiService';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, PartnerConnection } from '@/storage/types';
@@ -33,12 +34,8 @@ async function findPartner(): Promise<keyof typeof NOTICES | 'none'> {
   if (isAnyOpen((await StorageService.getPartnerCache())?.outgoing)) return 'linked';
   // Records that outlived their session go to her partner at the next sign-in.
   if (!(await apiService.getToken())) return (await StorageService.getAccountOwnerEmail()) ? 'unknown' : 'none';
-  return new Promise((resolve, reject) => {
-    const timer = setTimeout(reject, LONGEST_WAIT_MS);
-    refreshLinks(currentSyncSession(), { bypassCache: true })
-      .then(({ outgoing }) => resolve(isAnyOpen(outgoing) ? 'linked' : 'none'), reject)
-      .finally(() => clearTimeout(timer));
-  });
+  const { outgoing } = await answerWithin(LONGEST_WAIT_MS, refreshLinks(currentSyncSession(), { bypassCache: true }));
+  return isAnyOpen(outgoing) ? 'linked' : 'none';
 }
 
 /** No switch hides a pregnancy, so every way into that mode asks here first. True at once when nobody would see it. */

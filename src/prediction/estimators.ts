@@ -1,6 +1,7 @@
 import { mean, upperMedian } from '@/base/numbers';
 import { roundToTenth } from '@/base/rounding';
-import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS, type Gap, lengthsOf } from './history';
+import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/storage/defaultLengths';
+import { type Gap, lengthsOf } from './history';
 import { weightedMean } from './statistics';
 
 export const MIN_CYCLE_DAYS = 18;

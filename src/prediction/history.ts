@@ -1,10 +1,9 @@
 import { daysBetween, isDateKey, parseDateKey } from '@/base/dates';
 import { roundHalfUp } from '@/base/rounding';
+import { DEFAULT_CYCLE_DAYS } from '@/storage/defaultLengths';
 import type { PeriodLog } from '@/storage/types';
 import type { GapNormalization } from './types';
 
-export const DEFAULT_CYCLE_DAYS = 28;
-export const DEFAULT_PERIOD_DAYS = 5;
 export const LONGEST_CYCLE_GAP = 120;
 
 export type Period = { start: Date; end: Date | null; beforePregnancy?: boolean; inPregnancy?: boolean };

@@ -1,9 +1,10 @@
 import { daysBetween } from '@/base/dates';
 import { ascending, mean, sum } from '@/base/numbers';
 import { clamp, roundHalfUp, roundToTenth } from '@/base/rounding';
+import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/storage/defaultLengths';
 import type { UserProfile } from '@/storage/types';
 import { estimateLengths, type Lengths, MAX_CYCLE_DAYS, MIN_CYCLE_DAYS } from './estimators';
-import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS, durationsOf, gapsBetween, lengthsOf, type Period } from './history';
+import { durationsOf, gapsBetween, lengthsOf, type Period } from './history';
 import { deviationAround, regularityOf, weightedMean } from './statistics';
 import type { AvgBreakdown, CycleRegularity } from './types';
 

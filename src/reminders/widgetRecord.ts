@@ -213,7 +213,7 @@ export function buildPartnerWidgetRecord(cycle: ShownCycle | null, setting: Widg
   const shown: Partial<ShownCycle> = cycle && !setting.config.privacyMode ? cycle : {};
   const { nextPeriod } = shown;
   const noCountdown = cycle && !shown.pregnancy && !shown.isResting ? masked.nextPeriodCountdown : '';
-  const daysLeft = nextPeriod?.isLate ? '' : `${nextPeriod?.daysUntil}d`;
+  const daysLeft = nextPeriod && (nextPeriod.isLate ? '' : `${nextPeriod.daysUntil}d`);
   return {
     ...frame(setting),
     ...sharedNumbers(shown),
@@ -221,6 +221,6 @@ export function buildPartnerWidgetRecord(cycle: ShownCycle | null, setting: Widg
     isPeriod: Boolean(shown.isPeriodActive),
     isLate: Boolean(nextPeriod?.isLate),
     nextPeriodDate: nextPeriod ? formatDate(nextPeriod.date, 'MMM d') : MASKED_DATE,
-    nextPeriodCountdown: nextPeriod ? daysLeft : noCountdown,
+    nextPeriodCountdown: daysLeft ?? noCountdown,
   };
 }

@@ -17,7 +17,7 @@ const ENGLISH = {
   late: (days: number) => `Delayed (${dayCount(days)})`,
   expectedToday: 'Period expected today',
   expectedTomorrow: 'Period expected tomorrow',
-  expectedIn: (days: number) => `Next period in ${days} days`,
+  expectedIn: (days: number) => `Next period in ${dayCount(days)}`,
   today: 'today',
   tomorrow: 'tomorrow',
   inDays: (days: number) => `in ${days} days`,

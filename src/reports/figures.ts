@@ -5,8 +5,6 @@ import { MAX_PERIOD_DAYS } from '@/storage/periodDates';
 import type { PeriodLog } from '@/storage/types';
 import type { CycleReport, PeriodHistoryEntry } from './types';
 
-export const NO_FIGURE = '—';
-
 /** The cycle's figures; null where her records hold none. A spread takes two cycles, a duration an ended period. */
 export function measuredFigures({ cycleMetrics, dataQuality }: Pick<CycleReport, 'cycleMetrics' | 'dataQuality'>) {
   const afterCycles = <T>(needed: number, figure: T) => (cycleMetrics.totalCyclesAnalyzed >= needed ? figure : null);

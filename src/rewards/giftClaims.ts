@@ -29,15 +29,15 @@ export type GiftClaimsState = {
   localRedemptions: RewardRedemption[];
 };
 
-const countOf = (value: unknown) => Math.max(0, numberOrNull(value) ?? 0);
+const asCount = (value: unknown) => Math.max(0, numberOrNull(value) ?? 0);
 
 /** Mends what is missing or of the wrong kind in a stored record. */
 export function normalizeGiftHubState(stored: Partial<GiftClaimsState> | null): GiftClaimsState {
   return {
     claimed: isRecord(stored?.claimed) ? stored.claimed : {},
-    localTokenBalance: countOf(stored?.localTokenBalance),
-    localLifetimeEarned: countOf(stored?.localLifetimeEarned),
-    localLifetimeRedeemed: countOf(stored?.localLifetimeRedeemed),
+    localTokenBalance: asCount(stored?.localTokenBalance),
+    localLifetimeEarned: asCount(stored?.localLifetimeEarned),
+    localLifetimeRedeemed: asCount(stored?.localLifetimeRedeemed),
     adClaimsByDate: isRecord(stored?.adClaimsByDate) ? stored.adClaimsByDate : {},
     localRedemptions: Array.isArray(stored?.localRedemptions) ? stored.localRedemptions : [],
   };
@@ -65,7 +65,7 @@ export function withLateCredit(state: GiftClaimsState, key: string): GiftClaimsS
   };
 }
 
-const adGiftsOn = (state: GiftClaimsState, day: DateKey) => countOf(state.adClaimsByDate[day]);
+const adGiftsOn = (state: GiftClaimsState, day: DateKey) => asCount(state.adClaimsByDate[day]);
 
 export const adGiftsLeft = (state: GiftClaimsState, day: DateKey): number =>
   Math.max(0, AD_GIFT.perDay - adGiftsOn(state, day));

@@ -55,10 +55,8 @@ async function writeImported(turn: StoreTurn, records: Partial<CycleRecords>): P
   const baseline = known ?? ((await turn.readText(STORAGE_KEYS.LAST_SYNC_AT)) ? EMPTY_BASELINE : null);
   async function forget(...sections: string[]) {
     if (!baseline) return;
-    const [settings, outdated] = [
-      withoutSections(baseline.settings, sections),
-      withoutSections(baseline.outdated, sections),
-    ];
+    const settings = withoutSections(baseline.settings, sections);
+    const outdated = withoutSections(baseline.outdated, sections);
     await writeBaseline({ ...baseline, settings, outdated });
   }
 

@@ -12,7 +12,7 @@ export function coversDate(period: PeriodDays, date: string): boolean {
 }
 
 export const findPeriodStarting = (periods: readonly PeriodLog[], date: string): PeriodLog | undefined =>
-  periods.find(({ startDate }) => startDate === date);
+  periods.find((period) => period?.startDate === date);
 
 /** The first period of the list that covers the date. */
 export function findPeriodCovering<T extends PeriodDays>(periods: readonly T[], date: string) {

@@ -2,13 +2,13 @@
 // the mode has to remember them.
 
 import { addDays, type DateKey, daysBetween, isDateKey } from '@/base/dates';
+import { DEFAULT_CYCLE_DAYS } from './defaultLengths';
 import type { PeriodLog, PregnancySpan, UserProfile } from './types';
 
 export const PREGNANCY_DAYS = 280;
 const DAYS_TO_CONCEPTION = 14;
 /** A due date that lies further back is a leftover, and says nothing of when she entered the mode. */
 const LONGEST_STAY_PAST_DUE_DAYS = 90;
-const USUAL_CYCLE_DAYS = 28;
 /** Midnight may lie between a wrong tap and the one that undoes it. */
 const SLIP_DAYS = 1;
 
@@ -46,9 +46,14 @@ function spanOf(records: ModeRecords, today: DateKey): PregnancySpan | undefined
   return { from: isDateKey(span?.from) && !span.until ? span.from : guessedStart(records, today) };
 }
 
+const withCycleLength = (span: PregnancySpan, { avgCycleLength }: UserProfile): Pregnancy => ({
+  ...span,
+  cycleLength: avgCycleLength || DEFAULT_CYCLE_DAYS,
+});
+
 function pregnancyOf(records: ModeRecords, today: DateKey): Pregnancy | undefined {
   const span = spanOf(records, today);
-  return span && { ...span, cycleLength: records.profile.avgCycleLength || USUAL_CYCLE_DAYS };
+  return span && withCycleLength(span, records.profile);
 }
 
 /** She may log the first period after a pregnancy before she leaves the mode: a recent one that was no spotting counts. */
@@ -76,8 +81,7 @@ function marked(periods: PeriodLog[], pregnancy: Pregnancy, isOpen: (period: Per
 }
 
 function withSpan({ profile, periods }: ModeRecords, pregnancySpan: PregnancySpan): ModeRecords {
-  const cycleLength = profile.avgCycleLength || USUAL_CYCLE_DAYS;
-  return { profile: { ...profile, pregnancySpan }, periods: marked(periods, { ...pregnancySpan, cycleLength }) };
+  return { profile: { ...profile, pregnancySpan }, periods: marked(periods, withCycleLength(pregnancySpan, profile)) };
 }
 
 /** Without a cycle since she last left the mode, it is all one time without cycles. */

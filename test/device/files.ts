@@ -101,7 +101,6 @@ fakeCoreModule('Share/Share', {
 });
 
 fakePackage('expo-clipboard', {
-  getStringAsync: async () => fakeFiles.clipboard,
   async setStringAsync(text: string) {
     fakeFiles.clipboard = text;
     return true;

@@ -1,7 +1,7 @@
 import { addDays, type DateKey, toDateKey } from '@/base/dates';
 import { wholeNumberIn } from '@/base/text';
 import { dueDateAfter, dueDateOnEntering } from '@/prediction/dueDate';
-import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/prediction/history';
+import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/storage/defaultLengths';
 import type { AppLanguage, AppMode, CloudUser, PeriodLog, UserProfile } from '@/storage/types';
 import type { OnboardingForm } from './form';
 

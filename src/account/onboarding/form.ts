@@ -1,6 +1,6 @@
 import { type DateKey, todayKey } from '@/base/dates';
 import type { PartnerConnectionState } from '@/partner/partnerService';
-import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/prediction/history';
+import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/storage/defaultLengths';
 import type { AppMode, CloudUser, ThemeMode } from '@/storage/types';
 
 const DEFAULT_BIRTH_DATE: DateKey = '1998-05-15';

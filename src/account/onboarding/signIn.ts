@@ -4,7 +4,6 @@ import { isNetworkError, messageOf } from '@/api/apiError';
 import { apiService } from '@/api/apiService';
 import { runServerAction } from '@/api/runServerAction';
 import { CODE_SENDER_EMAIL } from '@/base/config';
-import type { Bilingual } from '@/base/text';
 import { OTHER_ACCOUNT } from '../signOut/texts';
 import { handleAuthSuccess } from './afterSignIn';
 import {
@@ -50,10 +49,17 @@ function offerOffline(flow: Flow): void {
   );
 }
 
-function askBeforeErasing({ popup, pick }: Flow, formerOwner: string, onAgreed: () => void): void {
-  const say = ({ en, hi }: Bilingual) => pick(en, hi);
+function askBeforeErasing({ popup, i18n }: Flow, formerOwner: string, onAgreed: () => void): void {
+  const { language, pick } = i18n;
   const { title, warning, confirm } = OTHER_ACCOUNT;
-  popup.confirm(say(title), say(warning(formerOwner)), onAgreed, undefined, say(confirm), pick('Cancel', 'रद्द करें'));
+  popup.confirm(
+    title[language],
+    warning(formerOwner)[language],
+    onAgreed,
+    undefined,
+    confirm[language],
+    pick('Cancel', 'रद्द करें'),
+  );
 }
 
 async function submit(flow: Flow, submission: Submission): Promise<void> {

@@ -5,7 +5,7 @@ import { renderInApp, wait } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { countNotices, STORE_FAILURE, storeRecords } from '@test/storeFaults';
 import { shows } from '@test/texts';
-import { PULL, PUSH, signInAsAsha } from '@test/vaultFixtures';
+import { PULL, PUSH, SPOILED, signInAsAsha } from '@test/vaultFixtures';
 import { screen } from '@testing-library/react-native';
 import { apiService } from '@/api/apiService';
 import { petCompanionService } from '@/pet/petCompanionService';
@@ -16,7 +16,6 @@ import { SignOutSheet } from './SignOutSheet';
 
 const PET_SYNC = 'POST /pet/sync';
 const REFUSED = { status: 401 };
-const SPOILED = { body: { vault: { encrypted_vault_blob: 'AAAA' } } };
 const NOT_BACKED_UP = 'Your latest changes are not backed up. Signing out erases them.';
 const onSignedOut = jest.fn();
 const outcome = async () => ({ isErased: !(await StorageService.getProfile()), told: onSignedOut.mock.calls.length });

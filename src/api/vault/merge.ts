@@ -3,7 +3,7 @@ import { textOf } from '@/base/text';
 import { freeTimeId } from '@/storage/recordId';
 import type { ServerId } from '@/storage/types';
 import { normalizeAccountEmail } from '../accountEmail';
-import { uniteAppLocks, uniteSecurity } from './mergeLocks';
+import { uniteLocks } from './mergeLocks';
 import { mergeProgress } from './mergeProgress';
 import { larger, mergeByKey, mergeIfBoth, overlay, unite } from './mergeRules';
 import { assertBundleOwnershipMatches } from './ownership';
@@ -120,8 +120,7 @@ export function mergeVaultBundles(
     notes: mergeNotes(local.notes, remote.notes),
     ...mergeProgress(local, remote),
     settings: overlay(local.settings, remote.settings),
-    security: uniteSecurity(local.security, remote.security),
-    appLock: uniteAppLocks(local.appLock, remote.appLock),
+    ...uniteLocks(local, remote),
     readNotifications: unite(local.readNotifications, remote.readNotifications),
     favoriteStoreIds: unite(local.favoriteStoreIds, remote.favoriteStoreIds),
   };

@@ -35,6 +35,11 @@ export const uniteSecurity = (preferred: unknown, other: unknown) => mergeIfBoth
 export const uniteAppLocks = (preferred: unknown, other: unknown) =>
   mergeIfBoth(preferred, other, (one, another) => laterFirst(one, another, 'pinHash', 'pinChangedAt')[0]);
 
+export const uniteLocks = (preferred: Fields, other: Fields) => ({
+  security: uniteSecurity(preferred.security, other.security),
+  appLock: uniteAppLocks(preferred.appLock, other.appLock),
+});
+
 /** Wrong guesses are counted against the phone on which they were made: no vault starts or ends a lockout. */
 export function withOwnGuesses(appLock: unknown, own: unknown): unknown {
   const { failedAttempts, lockedUntil } = fieldsOf(own);

@@ -6,7 +6,7 @@ import type { Fingerprints } from '@/storage/syncMemory';
 import { ENTRY, MODE_FIELDS, periodsOf, periodsWithOwnId } from './fingerprints';
 import { areNotesWhole, arePeriodsWhole } from './lineage';
 import { mergeDailyEntry, mergeNotes, mergePeriodLogs, mergeProfiles } from './merge';
-import { uniteAppLocks, uniteSecurity, withOwnGuesses } from './mergeLocks';
+import { uniteLocks, withOwnGuesses } from './mergeLocks';
 import { type Fields, fieldsOf, recordsOf } from './sections';
 
 export type Side = { bundle: Fields; fingerprints: Fingerprints };
@@ -14,9 +14,12 @@ export type Side = { bundle: Fields; fingerprints: Fingerprints };
 type Winner = 'local' | 'remote' | 'both';
 export type Judge = (entry: string) => Winner;
 
+const periodsByEntry = (periods: Fields[]) =>
+  new Map(periodsWithOwnId(periods).map((period) => [ENTRY.period(period), period]));
+
 /** Both sides' periods, with one and the same pregnancy mark on the two copies of each. */
 export function withAgreedMarks(ours: Fields[], theirs: Fields[], judge: Judge): [Fields[], Fields[]] {
-  const theirCopies = new Map(periodsWithOwnId(theirs).map((period) => [ENTRY.period(period), period]));
+  const theirCopies = periodsByEntry(theirs);
   const agreed = new Map<Fields, Fields>();
   for (const our of periodsWithOwnId(ours)) {
     const their = theirCopies.get(ENTRY.period(our));
@@ -70,7 +73,7 @@ function mergeDiary(local: Fields, remote: Fields, judge: Judge): Fields[] {
  */
 function daysWithoutOldCopies(own: Fields, other: Fields, otherSide: Winner, judge: Judge): Fields {
   const days = { ...fieldsOf(own.dailyLogs) };
-  const otherCopies = new Map(periodsWithOwnId(periodsOf(other)).map((period) => [ENTRY.period(period), period]));
+  const otherCopies = periodsByEntry(periodsOf(other));
   for (const period of periodsWithOwnId(periodsOf(own))) {
     const date = String(period.startDate);
     const [day, newer] = [days[date], otherCopies.get(ENTRY.period(period))];
@@ -103,10 +106,7 @@ export function mergeProfile(local: unknown, remote: unknown, judge: Judge): unk
 }
 
 function mergeLocks(local: Fields, remote: Fields, judge: Judge) {
-  const united = {
-    security: uniteSecurity(local.security, remote.security),
-    appLock: uniteAppLocks(local.appLock, remote.appLock),
-  };
+  const united = uniteLocks(local, remote);
   const sides = { local, remote, both: united };
   const { security } = sides[judge(ENTRY.security)];
   const hasLostPassword = fieldsOf(united.security).passwordHash && !fieldsOf(security).passwordHash;

@@ -56,7 +56,7 @@ function guardingProfile(judge: Judge, remote: Fields): Judge {
   return fieldsOf(remote.profile).onboarded ? judge : (entry) => (ENTRY.isProfile(entry) ? 'both' : judge(entry));
 }
 
-function* unite({ local, memory, baseline }: Phone, vault: Side, isBeforeUpload?: boolean): Steps<Intake> {
+function* uniteWithPhone({ local, memory, baseline }: Phone, vault: Side, isBeforeUpload?: boolean): Steps<Intake> {
   const { bundle: remote, fingerprints: theirs } = vault;
   const bundle = baseline ? withoutLearnedLengths(local, baseline.settings) : withoutPrefilledPeriod(local, remote);
   const ours = yield* fingerprintBundle(bundle);
@@ -74,7 +74,7 @@ function* unite({ local, memory, baseline }: Phone, vault: Side, isBeforeUpload?
 
 export function* mergeWithPhone(phone: Phone, vault: Side, isBeforeUpload?: boolean): Steps<Intake> {
   const ancestor = commonAncestor(phone.memory, vault.bundle);
-  if (!ancestor) return yield* unite(phone, vault, isBeforeUpload);
+  if (!ancestor) return yield* uniteWithPhone(phone, vault, isBeforeUpload);
   const bundle = withoutLearnedLengths(phone.local, ancestor);
   const fingerprints = yield* fingerprintBundle(bundle);
   const judge = judgeBetween(ancestor, fingerprints, vault.fingerprints);

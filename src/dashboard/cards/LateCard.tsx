@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { countOf } from '@/base/text';
 import { lateTone } from '@/cycle/cycleColors';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { CyclePrediction } from '@/prediction/types';
@@ -22,7 +23,7 @@ export function LateCard({ prediction }: { prediction: CyclePrediction }) {
   const tips = (isExpanded && advice?.actionableTips) || [];
   const title = (
     <FittedLine className="text-[15px] font-extrabold leading-6" style={{ color: strong }}>
-      {pick(`Period ${daysLate} Day${daysLate > 1 ? 's' : ''} Late`, `${daysLate} दिन की देरी दर्ज`)}
+      {pick(`Period ${countOf(daysLate, 'Day')} Late`, `${daysLate} दिन की देरी दर्ज`)}
     </FittedLine>
   );
 

@@ -12,7 +12,7 @@ export type PeriodMark = 'start' | 'end';
 export type PeriodMarks = Record<PeriodMark, boolean>;
 
 type Done = 'recorded' | 'cleared';
-export type Outcome = { done?: Done; refusal?: Bilingual; question?: PeriodQuestion };
+type Outcome = { done?: Done; refusal?: Bilingual; question?: PeriodQuestion };
 
 /** With a question, the periods are stored only once she has agreed. */
 type Plan = Outcome & { periods?: PeriodLog[] };

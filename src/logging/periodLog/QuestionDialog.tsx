@@ -1,5 +1,4 @@
 import { Droplet, Trash2 } from 'lucide-react-native';
-import { useState } from 'react';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Button } from '@/ui/controls/Button';
 import { MiravelDialog } from '@/ui/overlays/MiravelDialog';
@@ -13,15 +12,12 @@ type QuestionDialogProps = {
   onClose: () => void;
 };
 
+const NO_WORDING = { title: '', confirmText: '' };
+
 export function QuestionDialog({ question, onAgree, onSamePeriod, onClose }: QuestionDialogProps) {
   const { language, pick } = useLanguage();
-  // Its words stay while it slides away.
-  const [asked, setAsked] = useState(question);
-  if (question && question !== asked) setAsked(question);
-  if (!asked) return null;
-
-  const isDestructive = asked.kind === 'delete';
-  const { confirmText, ...wording } = wordingOf(asked, language);
+  const isDestructive = question?.kind === 'delete';
+  const { confirmText, ...wording } = question ? wordingOf(question, language) : NO_WORDING;
   return (
     <MiravelDialog
       {...wording}

@@ -2,7 +2,7 @@ import { Droplets, RefreshCw, Sparkles } from 'lucide-react-native';
 import { en } from '@/i18n/en';
 import { hi } from '@/i18n/hi';
 import { DEFAULT_LUTEAL_DAYS } from '@/prediction/forecast';
-import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/prediction/history';
+import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/storage/defaultLengths';
 import type { UserProfile } from '@/storage/types';
 
 export const MIN_DAYS = 1;

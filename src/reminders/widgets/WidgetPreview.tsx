@@ -2,6 +2,7 @@ import { Compass, Plus } from 'lucide-react-native';
 import { type ComponentType, use } from 'react';
 import { View } from 'react-native';
 import { dayCount } from '@/base/text';
+import { NO_FIGURE } from '@/cycle/wording';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { WidgetConfig } from '@/storage/types';
 import { cn } from '@/ui/look/cn';
@@ -13,16 +14,12 @@ import { paletteOf, type WidgetStyle } from './widgetLooks';
 
 type FaceProps = PreviewFigures & { config: WidgetConfig; percent: number };
 
-const NO_DAY = '—';
-
-/** A face's own countdown, or the delay in its place. */
+/** The countdown, which a face may word itself, or the delay in its place. */
 const outlook = (
   { daysLeft, daysLate }: NonNullable<FaceProps['cycle']>,
   isHi: boolean,
-  countdown: (days: number) => string,
+  countdown = widgetTexts(isHi).expectedIn,
 ) => (daysLate > 0 ? widgetTexts(isHi).late(daysLate) : countdown(daysLeft));
-
-const nextPeriodIn = (days: number) => `Next period in ${dayCount(days)}`;
 
 function CycleFace({ cycle, phase, fertility, percent, config }: FaceProps) {
   const { isHi, pick } = useLanguage();
@@ -30,7 +27,7 @@ function CycleFace({ cycle, phase, fertility, percent, config }: FaceProps) {
     <>
       <View className="flex-row items-center gap-3.5">
         <Ring>
-          <Strong className="text-2xl leading-7">{cycle?.day ?? NO_DAY}</Strong>
+          <Strong className="text-2xl leading-7">{cycle?.day ?? NO_FIGURE}</Strong>
           <Quiet className="text-[10px] leading-4">{pick('DAY', 'दिन')}</Quiet>
         </Ring>
         <View className="flex-1 gap-1.5">
@@ -38,11 +35,7 @@ function CycleFace({ cycle, phase, fertility, percent, config }: FaceProps) {
             <Pill label={phase} />
             {fertility && config.showFertility && <Pill label={fertility} />}
           </View>
-          {cycle && (
-            <Strong className="text-sm leading-5">
-              {outlook(cycle, isHi, pick(nextPeriodIn, widgetTexts(true).expectedIn))}
-            </Strong>
-          )}
+          {cycle && <Strong className="text-sm leading-5">{outlook(cycle, isHi)}</Strong>}
           {config.showProgress && (
             <>
               <Track percent={percent} />
@@ -90,7 +83,7 @@ function AnalogFace({ cycle, phase }: FaceProps) {
       <Quiet className="mt-1">Friday, 27 September</Quiet>
       {cycle && <Strong className="text-xl leading-7">{`Day ${cycle.day}`}</Strong>}
       <Pill label={phase} />
-      {cycle && <Quiet className="text-center">{outlook(cycle, false, nextPeriodIn)}</Quiet>}
+      {cycle && <Quiet className="text-center">{outlook(cycle, false)}</Quiet>}
     </>
   );
 }
@@ -99,7 +92,7 @@ function MiniFace({ cycle, phase }: FaceProps) {
   const { pick } = useLanguage();
   return (
     <>
-      <Strong className="text-[44px] leading-[52px]">{cycle?.day ?? NO_DAY}</Strong>
+      <Strong className="text-[44px] leading-[52px]">{cycle?.day ?? NO_FIGURE}</Strong>
       <Quiet className="text-[10px] leading-4">{pick('DAY OF CYCLE', 'चक्र का दिन')}</Quiet>
       <Pill label={phase} className="mt-2" />
     </>

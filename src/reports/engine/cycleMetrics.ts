@@ -1,7 +1,7 @@
 import { ascending, mean } from '@/base/numbers';
 import { roundHalfUp, roundToTenth } from '@/base/rounding';
-import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/prediction/history';
 import { deviationAround, regularityOf } from '@/prediction/statistics';
+import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/storage/defaultLengths';
 import type { PeriodLog } from '@/storage/types';
 import type { CycleMetrics } from '../types';
 import { daysOf, periodsOldestFirst, validDurations, validGaps } from './chronology';

@@ -1,6 +1,6 @@
+import { PREGNANCY } from '@/cycle/wording';
 import { type HistoryRow, historyRows, measuredFigures } from '../figures';
 import type { CycleReport, SymptomStat } from '../types';
-import { PREGNANCY } from '../wording';
 import { reportDate } from './reportDate';
 
 const quoted = (text: string): string => `"${String(text).replace(/"/g, '""')}"`;

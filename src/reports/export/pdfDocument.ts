@@ -1,9 +1,10 @@
 import { countOf, dayCount } from '@/base/text';
+import { NO_FIGURE, PREGNANCY } from '@/cycle/wording';
 import { FLOWS } from '@/logging/periodLog/labels';
 import { symptomPoint } from '../engine/clinicalSummary';
-import { type HistoryRow, historyRows, measuredFigures, NO_FIGURE } from '../figures';
+import { type HistoryRow, historyRows, measuredFigures } from '../figures';
 import type { CycleReport, HealthMetrics, PDFExportOptions, SymptomStat } from '../types';
-import { ANONYMOUS_USER, PREGNANCY } from '../wording';
+import { ANONYMOUS_USER } from '../wording';
 import { html, type Markup } from './markup';
 import { PDF_STYLE } from './pdfStyle';
 import { reportDate } from './reportDate';

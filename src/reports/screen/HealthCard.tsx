@@ -3,13 +3,13 @@ import { View } from 'react-native';
 import { sum } from '@/base/numbers';
 import { countOf } from '@/base/text';
 import { usePhasePalette } from '@/cycle/cycleColors';
+import { NO_FIGURE } from '@/cycle/wording';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useAccent } from '@/theme/useAccent';
 import { Button } from '@/ui/controls/Button';
 import { ProgressBar } from '@/ui/display/ProgressBar';
 import { Label } from '@/ui/text/Label';
-import { NO_FIGURE } from '../figures';
 import type { CycleReport, SymptomStat } from '../types';
 import { FigureRow, ReportCard } from './pieces';
 

@@ -1,6 +1,7 @@
 import { ChevronRight, Plus } from 'lucide-react-native';
 import { View } from 'react-native';
 import type { Bilingual } from '@/base/text';
+import { NO_FIGURE } from '@/cycle/wording';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
@@ -9,7 +10,7 @@ import { Badge } from '@/ui/display/Badge';
 import { useSlices } from '@/ui/lifecycle/useSlices';
 import { cn } from '@/ui/look/cn';
 import { Label } from '@/ui/text/Label';
-import { type HistoryRow, historyRows, NO_FIGURE, periodCountText } from '../figures';
+import { type HistoryRow, historyRows, periodCountText } from '../figures';
 import type { CycleReport, PeriodHistoryEntry } from '../types';
 import { ReportCard } from './pieces';
 

@@ -13,7 +13,7 @@ const STROKE = 8;
 
 export const useRingSize = () => (useResponsiveLayout().isSmallPhone ? 88 : 96);
 
-export function RestingRing() {
+export function EmptyRing() {
   const { accent, soft } = useAccent();
   const size = useRingSize();
   return (

@@ -1,6 +1,7 @@
 import { ChevronDown, ChevronUp, Lightbulb, TriangleAlert } from 'lucide-react-native';
 import { View } from 'react-native';
 import type { Bilingual } from '@/base/text';
+import { NO_FIGURE } from '@/cycle/wording';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { CycleRegularity } from '@/prediction/types';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -12,7 +13,7 @@ import { useTone } from '@/ui/look/tones';
 import { Label } from '@/ui/text/Label';
 import { RECENT_CYCLES } from '../engine/cycleMetrics';
 import { THIN_HISTORY_MESSAGES } from '../engine/insights';
-import { measuredFigures, NO_FIGURE } from '../figures';
+import { measuredFigures } from '../figures';
 import type { CycleReport } from '../types';
 import { FigureRow, ReportCard } from './pieces';
 

@@ -1,16 +1,16 @@
 import { Baby, CalendarDays } from 'lucide-react-native';
 import { View } from 'react-native';
 import { usePhasePalette } from '@/cycle/cycleColors';
+import { NO_FIGURE, PREGNANCY } from '@/cycle/wording';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Badge } from '@/ui/display/Badge';
 import { RowLabel } from '@/ui/display/RowLabel';
 import { useTone } from '@/ui/look/tones';
 import { Label } from '@/ui/text/Label';
-import { measuredFigures, NO_FIGURE, periodCountText } from '../figures';
+import { measuredFigures, periodCountText } from '../figures';
 import type { CycleReport } from '../types';
-import { PREGNANCY } from '../wording';
-import { ProgressRing, RestingRing } from './ProgressRing';
+import { EmptyRing, ProgressRing } from './ProgressRing';
 import { FigureRow, ReportCard } from './pieces';
 
 const USUAL_CYCLE_DAYS = 28;
@@ -61,7 +61,7 @@ function Outlook({ report: { cycleMetrics, predictions } }: { report: CycleRepor
       {predictions ? (
         <ProgressRing day={predictions.currentCycleDay} length={cycleMetrics.averageCycleLength || USUAL_CYCLE_DAYS} />
       ) : (
-        <RestingRing />
+        <EmptyRing />
       )}
       <View className="flex-1 gap-1">
         {predictions && <Badge label={predictions.currentPhase} wraps className="self-start" />}

@@ -122,11 +122,11 @@ function NoteSheet({ kind, visible, first, stored, store, onTakenDown, showToast
 
   // She herself can leave the diary neither from an open sheet nor from under the lock.
   const isCovered = useIsCovered();
-  const leave = useEffectEvent(() => {
+  const handOver = useEffectEvent(() => {
     if (visible || (isCovered && (values.title || values.content)))
       onTakenDown({ draft: values, isSheetOpen: visible });
   });
-  useEffect(() => () => leave(), []);
+  useEffect(() => () => handOver(), []);
 
   async function save(): Promise<Refusal> {
     if (!draft.title.trim() || !draft.content.trim()) return void showToast(texts.incomplete[language], 'error');

@@ -3,7 +3,7 @@ import { ignoreFailure } from '@/base/failures';
 import { StreakService } from '@/games/streakService';
 import { files } from '@/platform/files';
 import { pickers } from '@/platform/pickers';
-import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/prediction/history';
+import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/storage/defaultLengths';
 import { StorageService } from '@/storage/storageService';
 import { changedFields } from '../forms/changedFields';
 import { type ProfileDetails, photoFileName } from './profileRules';

@@ -2,7 +2,7 @@ import { ChevronRight } from 'lucide-react-native';
 import { View } from 'react-native';
 import { firstCharacter } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/prediction/history';
+import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/storage/defaultLengths';
 import { resolveAppMode } from '@/storage/profile';
 import type { UserProfile } from '@/storage/types';
 import { useTheme } from '@/theme/ThemeProvider';

@@ -17,7 +17,7 @@ import type { RouteName } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { dueDateOf } from '@/logging/appMode/switchAppMode';
 import { usePetCompanion } from '@/pet/PetCompanionProvider';
-import { DEFAULT_CYCLE_DAYS } from '@/prediction/history';
+import { DEFAULT_CYCLE_DAYS } from '@/storage/defaultLengths';
 import { resolveAppMode } from '@/storage/profile';
 import type { UserProfile } from '@/storage/types';
 import { useTheme } from '@/theme/ThemeProvider';

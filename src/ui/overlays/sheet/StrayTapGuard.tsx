@@ -8,8 +8,8 @@ import { cn } from '../../look/cn';
 const END_OF_RUN_MS = 1200;
 
 /**
- * Lies between a sheet and its backdrop, and swallows the taps that were meant for the screen below. It covers the sheet
- * too until her finger has paused, and the backdrop until it has rested.
+ * Swallows the taps that were meant for what was there before. It covers its whole parent until her finger has paused,
+ * and what is drawn before it, such as a sheet's backdrop, until it has rested.
  */
 export function StrayTapGuard({ restMs = END_OF_RUN_MS }: { restMs?: number }) {
   const [taps, setTaps] = useState(0);
