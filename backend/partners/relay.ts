@@ -6,12 +6,21 @@ import type { Context } from '../core/subject';
 import { createMailService } from '../mail/service';
 import { isChangeOfPhase, summaryLetter } from './letters';
 import { createLinkService, envelopeOf, isAccepted, type Link, noSuchLink, sharedPart, toConnection } from './links';
-import type { Push, Summary } from './schema';
+import type { Permissions, Push, SharedPayload, Summary } from './schema';
 
 function closesSwitch(link: Link, push: Push): boolean {
   const were: Record<string, boolean> = { ...link.permissions, auto_email_updates: link.auto_email_updates };
   const named = Object.entries({ ...push.permissions, auto_email_updates: push.auto_email_updates });
   return named.some(([name, isOn]) => isOn === false && were[name] !== false);
+}
+
+/** What he may see of the kept cycle, and of one that has come; not of one whose phone has missed her change of mode. */
+function viewOf(link: Link, permissions: Permissions, payload?: SharedPayload, repeatsMode?: boolean) {
+  const before = link.shared_payload && sharedPart(link.shared_payload, permissions);
+  const sent = payload && sharedPart(payload, permissions);
+  const isStale = repeatsMode && before && Boolean(before.pregnancyMode) !== Boolean(sent?.pregnancyMode);
+  const taken = isStale ? undefined : sent;
+  return { before, taken, after: taken ?? before };
 }
 
 /** Passes a tracker's cycle on to her partners, in the app and by letter. */
@@ -31,12 +40,7 @@ export function createRelayService(context: Context) {
   async function pushThrough(link: Link, push: Push) {
     const permissions = { ...link.permissions, ...push.permissions };
     const wantsLetters = push.auto_email_updates ?? link.auto_email_updates;
-    const before = link.shared_payload && sharedPart(link.shared_payload, permissions);
-    const pushed = push.shared_payload && sharedPart(push.shared_payload, permissions);
-    // From a phone that has missed the start or the end of a pregnancy.
-    const isStale = push.repeats_mode && before && Boolean(before.pregnancyMode) !== Boolean(pushed?.pregnancyMode);
-    const taken = isStale ? undefined : pushed;
-    const after = taken ?? before;
+    const { before, taken, after } = viewOf(link, permissions, push.shared_payload, push.repeats_mode);
     await db.run`
       UPDATE partner_links
       SET shared_payload = ${after && JSON.stringify(after)}, permissions = ${JSON.stringify(permissions)},
@@ -83,14 +87,17 @@ export function createRelayService(context: Context) {
       };
     },
 
-    emailSummary(tracker: Account, { cycle_data, target_email }: Summary): Promise<void> {
+    emailSummary(tracker: Account, { cycle_data, target_email, repeats_mode }: Summary): Promise<void> {
       return db.transaction(async () => {
         const accepted = (await lockLinksOf(tracker)).filter(isAccepted);
         const links = accepted.filter((link) => !target_email || link.partner_email === target_email);
         if (links.length === 0) {
           throw new HttpError(422, 'A summary goes only to a partner who has accepted your invitation.');
         }
-        for (const link of links) await sendSummary(link, sharedPart(cycle_data, link.permissions));
+        for (const link of links) {
+          const { after } = viewOf(link, link.permissions, cycle_data, repeats_mode);
+          if (after) await sendSummary(link, after);
+        }
       });
     },
   };

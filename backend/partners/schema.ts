@@ -53,16 +53,22 @@ export const Acceptance = z.object({
   partner_sharing_id: idField.optional(),
 });
 
+/** She has neither entered nor left the pregnancy mode on this phone since its last push. */
+const RepeatsMode = z.boolean().optional();
+
 /** Without a payload only the switches change. */
 export const Push = z.object({
   shared_payload: SharedPayload.optional(),
   permissions: Permissions.optional(),
   auto_email_updates: z.boolean().optional(),
-  /** She has neither entered nor left the pregnancy mode on this phone since its last push. */
-  repeats_mode: z.boolean().optional(),
+  repeats_mode: RepeatsMode,
 });
 
-export const Summary = z.object({ cycle_data: SharedPayload, target_email: emailField.optional() });
+export const Summary = z.object({
+  cycle_data: SharedPayload,
+  target_email: emailField.optional(),
+  repeats_mode: RepeatsMode,
+});
 
 export type SharedPayload = z.output<typeof SharedPayload>;
 export type Permissions = z.output<typeof Permissions>;

@@ -6,7 +6,13 @@ import { lacksCycle } from './permissions';
 export type WithholdReason = 'restoreOwed' | 'unreadable' | 'noCycle';
 
 export type OutgoingCycle =
-  { payload: PartnerCyclePayload; withheld?: undefined } | { payload?: undefined; withheld: WithholdReason };
+  | {
+      payload: PartnerCyclePayload;
+      /** She has neither entered nor left the pregnancy mode on this phone since its last push. */
+      repeatsMode?: true;
+      withheld?: undefined;
+    }
+  | { payload?: undefined; repeatsMode?: undefined; withheld: WithholdReason };
 
 /** The end of a pregnancy has to reach him, from whichever phone. */
 async function hasHadPregnancy(): Promise<boolean> {
@@ -21,7 +27,9 @@ export async function outgoingCycle(build: () => Promise<PartnerCyclePayload>): 
     // From a phone that has pushed before, an empty history means that she has deleted her periods.
     const isNewPhone =
       lacksCycle(payload) && !(await StorageService.getPartnerSelfSyncHash()) && !(await hasHadPregnancy());
-    return isNewPhone ? { withheld: 'noCycle' } : { payload };
+    if (isNewPhone) return { withheld: 'noCycle' };
+    const repeatsMode = payload.pregnancyMode === (await StorageService.getPartnerSentPregnancy()) || undefined;
+    return { payload, repeatsMode };
   } catch {
     return { withheld: 'unreadable' };
   }

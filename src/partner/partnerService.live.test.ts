@@ -22,8 +22,10 @@ beforeAll(async () => {
 
 afterAll(() => server.stop());
 
+const startPhone = () => newPhone(server, (): typeof import('./partnerService') => require('./partnerService'));
+
 async function signedUp(name: string) {
-  const phone = newPhone(server, (): typeof import('./partnerService') => require('./partnerService'));
+  const phone = startPhone();
   const email = await phone.register(newEmail(name), name);
   await phone.StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: name === 'asha' ? 'period' : 'partner' });
   return { ...phone, email };
@@ -52,8 +54,15 @@ async function couple() {
     return ravi.PartnerService.fetchPartnerStatusWithHashCheck();
   }
 
+  /** The phone changes her profile and pushes by itself; gives whether he then sees a pregnancy. */
+  async function seesPregnancyAfter(phone: ReturnType<typeof startPhone>, change: Partial<UserProfile>) {
+    await phone.StorageService.updateProfile((profile) => ({ ...profile, ...change }));
+    await phone.PartnerService.autoSyncIfChanged();
+    return extractPayload((await poll()).data)?.pregnancyMode;
+  }
+
   const connect = () => ravi.PartnerService.autoConnectOrInspectPartnerState({ autoAcceptSinglePending: true });
-  return { asha, ravi, invite, poll, connect, link: await invite() };
+  return { asha, ravi, invite, poll, connect, seesPregnancyAfter, link: await invite() };
 }
 
 it('carries a change to the partner, keeps it for offline use, and takes it away with the link', async () => {
@@ -83,22 +92,18 @@ it('carries a change to the partner, keeps it for offline use, and takes it away
 });
 
 it('lets no phone that has missed the end of a pregnancy show it to him again', async () => {
-  const { asha, poll, connect } = await couple();
+  const { asha, ravi, connect, seesPregnancyAfter } = await couple();
   await connect();
-  const second = newPhone(server, (): typeof import('./partnerService') => require('./partnerService'));
+  const second = startPhone();
   for (const [key, text] of asha.values) second.values.set(key, text);
   await second.apiService.setToken(await asha.apiService.getToken());
-
-  /** The phone changes her profile and pushes by itself; gives whether he then sees a pregnancy. */
-  async function seesPregnancyAfter(phone: typeof second, change: Partial<UserProfile>) {
-    await phone.StorageService.updateProfile((profile) => ({ ...profile, ...change }));
-    await phone.PartnerService.autoSyncIfChanged();
-    return extractPayload((await poll()).data)?.pregnancyMode;
-  }
 
   for (const phone of [asha, second]) expect(await seesPregnancyAfter(phone, { appMode: 'mother' })).toBe(true);
   expect(await seesPregnancyAfter(asha, { appMode: 'period' })).toBe(false);
   expect(await seesPregnancyAfter(second, { nickname: 'Ashu' })).toBe(false);
+  const { payload = {}, repeatsMode } = await second.PartnerService.buildOutgoingCycle();
+  await second.apiService.sendPartnerEmailSummary(payload, undefined, undefined, repeatsMode);
+  expect((await server.lettersTo(ravi.email)).at(-1)?.body).toMatch(/Phase: Menstrual/);
 
   // What she changes on that phone counts, also when she takes it back and the first reply never came.
   expect(await seesPregnancyAfter(second, { appMode: 'period' })).toBe(false);
@@ -108,7 +113,20 @@ it('lets no phone that has missed the end of a pregnancy show it to him again', 
     throw new Error('The reply was lost.');
   });
   expect(await seesPregnancyAfter(second, { appMode: 'mother' })).toBe(true);
-  expect(await seesPregnancyAfter(second, { appMode: 'period' })).toBe(false);
+  expect(await seesPregnancyAfter(second.restart(), { appMode: 'period' })).toBe(false);
+});
+
+it('lets no new phone begin or end a pregnancy for him with an older backup', async () => {
+  const { asha, connect, seesPregnancyAfter } = await couple();
+  await connect();
+  for (const appMode of ['mother', 'period'] as const) {
+    await asha.CloudSyncService.upload(true);
+    await seesPregnancyAfter(asha, { appMode });
+    const added = startPhone();
+    await added.signIn(asha.email);
+    expect(await added.CloudSyncService.restoreOnEmailLogin()).toMatchObject({ status: 'restored' });
+    expect(await seesPregnancyAfter(added, { nickname: 'Ashu' })).toBe(appMode === 'mother');
+  }
 });
 
 it('lets nothing that is switched off reach the partner’s phone or mailbox', async () => {

@@ -26,6 +26,8 @@ export type { PartnerConnectionState, PartnerStatusResult, PartnerSyncResult };
 type InspectionOptions = { forceFresh?: boolean; autoAcceptSinglePending?: boolean };
 
 const AUTO_SYNC_DELAY_MS = 750;
+/** In place of the hash of a cycle that her partner is known to have. */
+const UNCONFIRMED = 'unconfirmed';
 
 let pushTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -43,19 +45,21 @@ async function pushCycle(session: SyncSession, language: string, isForced: boole
   }
   if (!(await apiService.getToken())) return notSynced('Not logged in');
 
-  const { payload, withheld } = await PartnerService.buildOutgoingCycle(language);
+  const { payload, withheld, repeatsMode } = await PartnerService.buildOutgoingCycle(language);
   if (!payload) return notSynced(`Cycle withheld: ${withheld}`);
   const hash = selfSyncHash(payload);
-  if (!isForced && !session.hasUnconfirmedPush && hash === (await StorageService.getPartnerSelfSyncHash())) {
+  if (!isForced && hash === (await StorageService.getPartnerSelfSyncHash())) {
     return notSynced('No change detected, skipped sync');
   }
 
-  const repeatsMode = payload.pregnancyMode === (await StorageService.getPartnerSentPregnancy()) || undefined;
   session.assertCurrent();
-  // Forgotten first: after a lost reply, the push that takes this change back must not pass for a repetition.
-  if (!repeatsMode) await StorageService.savePartnerSentPregnancy(null);
+  // Forgotten first: a push may arrive although its reply is lost, and what takes the change back has to follow it,
+  // also after a restart.
+  await Promise.all([
+    StorageService.savePartnerSelfSyncHash(UNCONFIRMED),
+    !repeatsMode && StorageService.savePartnerSentPregnancy(null),
+  ]);
   session.assertCurrent();
-  session.hasUnconfirmedPush = true;
   const reply = await apiService.syncPartnerCycle(payload, undefined, { repeatsMode });
   if (!reply.success) return notSynced('Sync failed on server');
   session.assertCurrent();
@@ -63,7 +67,6 @@ async function pushCycle(session: SyncSession, language: string, isForced: boole
     StorageService.savePartnerSelfSyncHash(hash),
     StorageService.savePartnerSentPregnancy(payload.pregnancyMode),
   ]);
-  session.hasUnconfirmedPush = false;
   return { synced: true, message: `Synced with ${reply.data?.synced_partners_count || 1} partner(s)` };
 }
 

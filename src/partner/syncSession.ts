@@ -44,8 +44,6 @@ function createSyncSession() {
       if (!isCurrent()) throw new SessionEndedError();
     },
     push: createSingleFlight<PartnerSyncResult>(),
-    /** A push that was not confirmed may still have arrived, so the stored hash no longer says what the partner sees. */
-    hasUnconfirmedPush: false,
     statusFetch: createSingleFlight<PartnerStatusResult>(),
     inspection: createSingleFlight<PartnerConnectionState>(),
     statusCooldown: createCooldown(15_000),

@@ -46,7 +46,7 @@ export const serverCacheStore = {
 
   savePartnerSelfSyncHash: (hash: string) => writeText(PARTNER_SELF_SYNC_HASH, hash).catch(ignoreFailure),
 
-  /** Whether the last cycle that this phone pushed told of a pregnancy; null when that isn't known. */
+  /** Whether the cycle that this phone last pushed, or took in from a vault, is a pregnancy; null when unknown. */
   getPartnerSentPregnancy: () => readRecordOr<boolean | null>(STORAGE_KEYS.PARTNER_SENT_PREGNANCY, null),
 
   savePartnerSentPregnancy: (isPregnant: boolean | null) =>

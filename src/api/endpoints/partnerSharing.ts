@@ -105,10 +105,21 @@ export function partnerSharingEndpoints(api: Requester) {
       }));
     },
 
-    sendPartnerEmailSummary: (cycleData: object, targetEmail?: string, summaryType = 'partner_update') =>
+    /** With `repeatsMode` a cycle that would begin or end a pregnancy gives way to the one that the server keeps. */
+    sendPartnerEmailSummary: (
+      cycleData: object,
+      targetEmail?: string,
+      summaryType = 'partner_update',
+      repeatsMode?: true,
+    ) =>
       api.request(
         '/partner-sharing/email-summary',
-        post({ cycle_data: cycleData, target_email: targetEmail, summary_type: summaryType }),
+        post({
+          cycle_data: cycleData,
+          target_email: targetEmail,
+          summary_type: summaryType,
+          repeats_mode: repeatsMode,
+        }),
       ),
 
     revokePartner(linkId: ServerId) {

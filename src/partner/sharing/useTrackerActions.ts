@@ -72,10 +72,11 @@ export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, l
   }
 
   async function emailSummary() {
-    const { payload, withheld } = await PartnerService.buildOutgoingCycle(language);
+    const { payload, withheld, repeatsMode } = await PartnerService.buildOutgoingCycle(language);
     if (withheld) return toast.warning(WHY_WITHHELD[withheld][language]);
     toast.info(pick('Sending email summary...', 'ईमेल सारांश भेजा जा रहा है...'));
-    await sendByHand(() => runServerAction(() => apiService.sendPartnerEmailSummary(payload), 'Email delivery failed'));
+    const send = () => apiService.sendPartnerEmailSummary(payload, undefined, undefined, repeatsMode);
+    await sendByHand(() => runServerAction(send, 'Email delivery failed'));
     toast.success(pick('Cycle summary emailed successfully!', 'साइकिल सारांश ईमेल पर भेजा गया!'));
   }
 
