@@ -6,6 +6,7 @@ import { useResponsiveLayout } from '@/theme/responsive';
 import { Button } from '@/ui/controls/Button';
 import { Chip } from '@/ui/controls/Chip';
 import { Notice } from '@/ui/display/Notice';
+import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { Haptics } from '@/ui/motion/haptics';
 import { useToast } from '@/ui/overlays/useToast';
@@ -55,7 +56,7 @@ function Selection({ onChosen, onFailure }: { onChosen: () => void; onFailure: (
   const { pick } = useLanguage();
   const { petState, activePetSpec: current, selectPet } = usePetCompanion();
   const [{ pet, pose, reaction }, setPreview] = useState(() => firstLookAt(current ?? PET_CATALOG.ziru));
-  const [isBusy, setBusy] = useState(false);
+  const [isBusy, run] = useOneAtATime();
   const { name } = usePetWords(pet);
 
   function handlePreviewTap(zone: PetTouchZone, tapCount: number, isLongPress: boolean) {
@@ -63,12 +64,7 @@ function Selection({ onChosen, onFailure }: { onChosen: () => void; onFailure: (
     setPreview({ pet, pose, reaction: previewReaction(pet, touchKindOf(zone, tapCount, isLongPress)) });
   }
 
-  function handleConfirmSelection() {
-    setBusy(true);
-    selectPet(pet.id)
-      .then(onChosen, onFailure)
-      .finally(() => setBusy(false));
-  }
+  const handleConfirmSelection = () => run(() => selectPet(pet.id).then(onChosen, onFailure));
 
   function confirmLabel() {
     if (!current) return pick(`Choose ${name}`, `${name} को चुनें`);

@@ -1,8 +1,10 @@
 import { Share2 } from 'lucide-react-native';
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { ScrollView, type View } from 'react-native';
+import { ignoreFailure } from '@/base/failures';
 import { Button } from '@/ui/controls/Button';
 import { CloseButton } from '@/ui/controls/CloseButton';
+import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { Modal, ModalBackdrop, ModalContent, ModalHeader } from '@/ui/overlays/Modal';
 import { Heading } from '@/ui/text/Heading';
 import type { StoryCardPayload } from './payload';
@@ -32,14 +34,10 @@ export function StoryCardModal({ visible, onClose, payload, isHi }: StoryCardMod
 
 function Preview({ payload, isHi, onClose }: { payload: StoryCardPayload; isHi: boolean; onClose: () => void }) {
   const card = useRef<View>(null);
-  const [isSharing, setSharing] = useState(false);
+  const [isSharing, run] = useOneAtATime();
 
-  async function shareCard() {
-    setSharing(true);
-    // A dismissed or failed share leaves her where she was, free to try again.
-    await Promise.allSettled([shareStory(card.current, payload, isHi)]);
-    setSharing(false);
-  }
+  // A dismissed or failed share leaves her where she was, free to try again.
+  const shareCard = () => run(() => shareStory(card.current, payload, isHi).catch(ignoreFailure));
 
   return (
     <ModalContent className="max-h-[94%] w-[94%] max-w-[380px] gap-3 rounded-[28px] p-3.5">

@@ -1,5 +1,4 @@
 import { ArrowLeftRight, Check, Cloud, CloudOff, Gift, RefreshCw, Sparkles } from 'lucide-react-native';
-import { useState } from 'react';
 import { View } from 'react-native';
 import { RewardedAdCard } from '@/ads/RewardedAdCard';
 import { useLanguage } from '@/i18n/LanguageProvider';
@@ -9,6 +8,7 @@ import { Chip } from '@/ui/controls/Chip';
 import { Touchable } from '@/ui/controls/Touchable';
 import { Badge } from '@/ui/display/Badge';
 import { RowLabel } from '@/ui/display/RowLabel';
+import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { useLegible } from '@/ui/look/legible';
 import { useTone } from '@/ui/look/tones';
 import { DAILY_REWARD_AFFECTION, DAILY_REWARD_XP } from '../actions';
@@ -89,16 +89,11 @@ export function DailyGift({ isOpen, onClaim }: { isOpen: boolean; onClaim: () =>
   const { pick } = useLanguage();
   const { colors } = useTheme();
   const warning = useTone('warning');
-  const [isBusy, setBusy] = useState(false);
+  const [isBusy, run] = useOneAtATime();
   const offer = pick(
     `Claim +${DAILY_REWARD_XP} XP & +${DAILY_REWARD_AFFECTION} Affection today`,
     `आज +${DAILY_REWARD_XP} XP और +${DAILY_REWARD_AFFECTION} स्नेह पाएं`,
   );
-
-  function claim() {
-    setBusy(true);
-    onClaim().finally(() => setBusy(false));
-  }
 
   return (
     <View
@@ -116,7 +111,7 @@ export function DailyGift({ isOpen, onClaim }: { isOpen: boolean; onClaim: () =>
         subtitle={isOpen ? offer : pick('Collected for today', 'आज का इनाम मिल चुका है')}
       />
       {isOpen ? (
-        <Button label={pick('Claim', 'पाएं')} size="sm" haptic="none" busy={isBusy} onPress={claim} />
+        <Button label={pick('Claim', 'पाएं')} size="sm" haptic="none" busy={isBusy} onPress={() => run(onClaim)} />
       ) : (
         <Badge label={pick('Claimed', 'मिल गया')} tone="success" />
       )}
