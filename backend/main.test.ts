@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { test } from 'node:test';
+import { type TestContext, test } from 'node:test';
 import { startLiveServer } from '../test/liveServer';
 import { scratchFolder } from './testing';
 
@@ -21,16 +21,25 @@ test('a broken setting stops the server with one line', { skip }, async () => {
   await Promise.all([
     assertStopsWith({ SMTP_URL: 'me:hunter2@mail' }, /^The setting SMTP_URL must be/),
     assertStopsWith({ SMTP_URL: 'smtps://me:12#hunter2@mail' }, /^The setting SMTP_URL .* percent-encoded/),
+    assertStopsWith(
+      { DATABASE_URL: 'postgres://me:12/hunter2@127.0.0.1/db' },
+      /^The setting DATABASE_URL .* percent-encoded/,
+    ),
     assertStopsWith({ PORT: 'eighty' }, /^The setting PORT must be a whole number/),
     assertStopsWith({ DATABASE_URL: 'postgres://me:hunter2@127.0.0.1:1/db' }, /DATABASE_URL could not be opened/),
   ]);
 });
 
+/** In a group of its own, so that what stays behind can be ended. */
+function runInShell(t: TestContext, command: string[], env: Record<string, string> = {}) {
+  const shell = spawn('sh', ['-c', ...command], { env: { ...process.env, ...env }, detached: true });
+  t.after(() => spawn('sh', ['-c', `kill -KILL -${shell.pid}`], { stdio: 'ignore' }));
+  return shell;
+}
+
 test('"npm run server" warns of a production without mail, and stops when told to', { skip }, async (t) => {
   const settings = { NODE_ENV: 'production', PORT: '0', DATA_DIR: ':memory:', DATABASE_URL: '', SMTP_URL: '' };
-  // In a group of its own, so that a server that stays behind can be ended.
-  const npm = spawn('sh', ['-c', 'exec npm run server 2>&1'], { env: { ...process.env, ...settings }, detached: true });
-  t.after(() => spawn('sh', ['-c', `kill -KILL -${npm.pid}`], { stdio: 'ignore' }));
+  const npm = runInShell(t, ['exec npm run server 2>&1'], settings);
   let output = '';
   for await (const chunk of npm.stdout.iterator({ destroyOnReturn: false })) {
     output += chunk;
@@ -43,6 +52,16 @@ test('"npm run server" warns of a production without mail, and stops when told t
   npm.kill('SIGTERM');
   await once(npm, 'exit');
   await assert.rejects(fetch(health));
+});
+
+test('what "npm start" runs ends with the shell that npm kills', { skip }, async (t) => {
+  const program = `console.log(1), setInterval(() => {}, 1000)`;
+  const script = `require('./scripts/lib/run').runTogether([{ args: ['-e', ${JSON.stringify(program)}] }])`;
+  const shell = runInShell(t, ['"$0" --import tsx -e "$1"; true', process.execPath, script]);
+  await once(shell.stdout, 'data');
+  shell.kill('SIGTERM');
+  // Which it does once nobody is left who could write.
+  await once(shell.stdout, 'close', { signal: AbortSignal.timeout(10_000) });
 });
 
 test('a server keeps its port and folder to itself, and its data through a crash', { skip }, async (t) => {

@@ -13,14 +13,12 @@ function wholeNumber(min: number, max: number) {
   return z.coerce.number({ error }).int({ error }).min(min, { error }).max(max, { error });
 }
 
-const SMTP_RULE =
-  'must be an address that begins with smtp:// or smtps://, with its user and password percent-encoded ("#" as %23)';
+const ENCODED = 'with its user and password percent-encoded ("#" as %23)';
+const SMTP_RULE = `must be an address that begins with smtp:// or smtps://, ${ENCODED}`;
+const DATABASE_RULE = `must be an address that begins with postgres://, ${ENCODED}`;
 
 /** A bare "/", "?" or "#" in a password can leave a valid address, whose host and port are pieces of the login. */
-function hasWholeLogin(address: string): boolean {
-  const { pathname, search, hash } = new URL(address);
-  return !(pathname + search + hash).includes('@');
-}
+const hasWholeLogin = (address: string) => !/:\/\/[^/?#]*[/?#].*@/.test(address);
 
 const Environment = z.object({
   NODE_ENV: z
@@ -30,7 +28,8 @@ const Environment = z.object({
   PORT: wholeNumber(0, 65_535).default(3000),
   DATABASE_URL: z
     .string()
-    .regex(/^postgres(ql)?:\/\//, 'must begin with postgres://')
+    .regex(/^postgres(ql)?:\/\//, DATABASE_RULE)
+    .refine(hasWholeLogin, DATABASE_RULE)
     .optional(),
   SMTP_URL: z
     .url({ protocol: /^smtps?$/, error: SMTP_RULE, abort: true })

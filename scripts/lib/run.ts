@@ -1,5 +1,8 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 
+/** npm passes a SIGTERM only to this shell, which then ends without a word to us. */
+const SHELL = process.ppid;
+
 type Environment = Record<string, string>;
 
 export type Outcome = { exitCode: number; output: string };
@@ -16,7 +19,7 @@ export function run(command: string, env: Environment = {}): Promise<Outcome> {
   return new Promise((resolve) => child.on('close', (code) => resolve({ exitCode: code ?? 1, output })));
 }
 
-/** Starts Node programs on this terminal; when one of them ends, or this process is told to, all of them do. */
+/** Starts Node programs on this terminal. All of them end when one does, when this process is told to, or with npm. */
 export function runTogether(programs: { args: string[]; env?: Environment }[]): void {
   const children: ChildProcess[] = programs.map(({ args, env }) =>
     spawn(process.execPath, args, { env: { ...process.env, ...env }, stdio: 'inherit' }),
@@ -31,6 +34,7 @@ export function runTogether(programs: { args: string[]; env?: Environment }[]): 
     });
   }
   process.on('SIGINT', stopAll).on('SIGTERM', stopAll);
+  setInterval(() => process.ppid === SHELL || stopAll(), 1000).unref();
 }
 
 /** Runs a script's body and turns a failure into its message, without a stack. */
