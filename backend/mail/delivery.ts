@@ -56,7 +56,7 @@ export function createDelivery({ db, now, log }: Context, url: string) {
   const claimDue = () => db.rows<DueLetter>`
     WITH due AS MATERIALIZED (
       SELECT id FROM outbox WHERE next_try_at <= ${now()} AND expires_at > ${now()}
-      ORDER BY id LIMIT ${LETTERS_AT_ONCE} FOR UPDATE SKIP LOCKED)
+      ORDER BY expires_at LIMIT ${LETTERS_AT_ONCE} FOR UPDATE SKIP LOCKED)
     UPDATE outbox SET next_try_at = ${fromNow(CLAIM_MS)}, tries = tries + 1 FROM due WHERE outbox.id = due.id
     RETURNING outbox.id, tries, sender AS "from", recipient AS "to", subject, body AS text`;
 
@@ -84,7 +84,9 @@ export function createDelivery({ db, now, log }: Context, url: string) {
 
   async function loop() {
     while (!stopping.signal.aborted) {
-      await deliverDue().catch((failure) => log.error(`The outbox could not be read (${errorCode(failure)}).`));
+      await deliverDue().catch((failure) =>
+        log.error(`The database failed, so letters wait: ${errorMessage(failure)}.`),
+      );
       await sleep(LOOK_EVERY_MS, undefined, stopping).catch(ignoreFailure);
     }
   }

@@ -87,14 +87,17 @@ test('a letter is dropped when it is refused for good, or a day old', async (t) 
   assert.doesNotMatch(server.logged.join(), /nobody/);
 });
 
-test('two servers on one database send each letter once', async (t) => {
+test('two servers on one database send each letter once, and first the one that expires first', async (t) => {
   const { url, inbox } = await openMailServer(t);
   const { context } = await freshServer();
   const numbers = Array.from({ length: 30 }, (_, index) => index);
-  for (const number of numbers) await createMailService(context).send({ ...LETTER, body: `Number ${number}` });
+  for (const number of numbers) {
+    await createMailService(context).send({ ...LETTER, body: `Number ${number}`, lifeMinutes: 100 - number });
+  }
 
   await Promise.all([createDelivery(context, url).deliverDue(), createDelivery(context, url).deliverDue()]);
   const arrived = inbox.map(({ body }) => Number(/Number (\d+)/.exec(body)?.[1]));
+  assert.ok(arrived.slice(0, 10).includes(29));
   assert.deepEqual(
     arrived.sort((one, other) => one - other),
     numbers,
