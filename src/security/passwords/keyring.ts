@@ -47,10 +47,13 @@ export function openKeyring(settings: SecuritySettings, passwords: string[], typ
     return texts;
   }
 
-  const keys = new Set(textsIn([...passwords, typedAnswer]).map(keyOf));
+  // Guesses at her answer are counted, so it opens nothing where a password is typed.
+  const isUnderPassword = ({ key, passwords }: OpenedText) => passwords.some((password) => keyOf(password) === key);
+  const foundByAnswer = typedAnswer ? openBy(keyOf(typedAnswer)).flatMap((text) => text.passwords) : [];
+  const keys = new Set([...passwords, ...foundByAnswer].map(keyOf));
   // A set's loop also visits what is added on the way.
   for (const key of keys) {
-    for (const password of openBy(key).flatMap((text) => text.passwords)) keys.add(keyOf(password));
+    for (const password of openBy(key, isUnderPassword).flatMap((text) => text.passwords)) keys.add(keyOf(password));
   }
   const found = unique(opened.flatMap((text) => text.passwords));
   // An old password on a stale phone finds her answer too, so one that wasn't typed leads to no further password.

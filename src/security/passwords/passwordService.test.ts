@@ -8,7 +8,7 @@ import { PasswordService } from './passwordService';
 
 const { unlock, setPassword, saveQuestion, resetPassword, doesResetKeepNotes, addEarlierPassword } = PasswordService;
 const stored = StorageService.readSecuritySettings;
-const openedBy = async (secret: string) => openKeyring(await stored(), [secret]).passwords;
+const openedBy = async (secret: string) => openKeyring(await stored(), [secret], secret).passwords;
 
 it('opens the password as it was set, however she types it at the gate, and writes nothing', async () => {
   await setPassword('Secret1');
@@ -85,6 +85,19 @@ it('gives no notes to whoever replaces the question, and gives them back for her
   expect(await addEarlierPassword(['Third'], 'second', note)).toEqual(['Third', 'Second', 'First']);
   expect(await unlock('Third')).toEqual(['Third', 'Second', 'First']);
   expect(await openedBy('Second')).toEqual([]);
+});
+
+it.each([
+  ['an earlier password', () => addEarlierPassword(['His'], 'Pune', encryptWithPassphrase('Her thoughts', 'Rose'))],
+  ['the new password of a reset', () => resetPassword('intruder', 'Pune')],
+  ['the new password of a change', () => setPassword('Pune', { current: 'His' })],
+])('takes no guess at her recovery answer as %s, where none is counted', async (_, guess) => {
+  await setPassword('Rose');
+  await saveQuestion('City?', 'Pune', 'Rose');
+  await saveQuestion('Pet?', 'intruder');
+  await resetPassword('intruder', 'His');
+  await guess();
+  expect([await unlock('His'), await unlock('Pune')].flat()).not.toContain('Rose');
 });
 
 it('seals nothing under an old password that somebody has saved as the answer', async () => {
