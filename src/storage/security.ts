@@ -35,6 +35,12 @@ export function withFailedAttempt(lock: AppLockState): AppLockState {
   return { ...lock, failedAttempts, ...(durationMs > 0 && { lockedUntil: Date.now() + durationMs }) };
 }
 
+/** A clock set back would make a wait of seconds last for hours or years, so it begins anew. */
+export function withWaitOnLadder(lock: AppLockState): AppLockState {
+  const latestEnd = Date.now() + getLockoutDurationMs(lock.failedAttempts);
+  return (lock.lockedUntil ?? 0) > latestEnd ? { ...lock, lockedUntil: latestEnd } : lock;
+}
+
 export const withoutFailures = (lock: AppLockState): AppLockState => ({
   ...lock,
   failedAttempts: 0,

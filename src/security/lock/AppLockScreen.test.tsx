@@ -3,6 +3,7 @@ import { moveAppTo } from '@test/device/system';
 import { renderInApp, wait } from '@test/render';
 import { STORE_FAILURE, storeRecords } from '@test/storeFaults';
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { DAY_MS } from '@/base/dates';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
@@ -60,6 +61,17 @@ it('counts down from the fifth wrong PIN by the clock, and lets the right one in
     'Incorrect PIN attempt #5',
     'Incorrect PIN attempt #4',
   ]);
+});
+
+it('begins a wait anew when the clock is set back, instead of shutting her out for a year', async () => {
+  const onUnlocked = await showLock({ failedAttempts: 4 });
+  await enterPin('1111');
+  jest.setSystemTime(Date.now() - 365 * DAY_MS);
+  await wait(1000);
+  expect(screen.getByText('Try again in 30s')).toBeOnTheScreen();
+  await wait(30_000);
+  await enterPin('2468');
+  expect(onUnlocked).toHaveBeenCalledTimes(1);
 });
 
 it('counts a wrong recovery answer, and takes neither answer nor PIN during the lockout', async () => {

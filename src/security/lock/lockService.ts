@@ -1,5 +1,5 @@
 import { ignoreFailure } from '@/base/failures';
-import { DEFAULT_APP_LOCK, withFailedAttempt, withoutFailures } from '@/storage/security';
+import { DEFAULT_APP_LOCK, withFailedAttempt, withoutFailures, withWaitOnLadder } from '@/storage/security';
 import { StorageService } from '@/storage/storageService';
 import type { AppLockState, AuthMethod } from '@/storage/types';
 import { lockoutSecondsLeft } from './lockRules';
@@ -52,6 +52,9 @@ export const LockService = {
     const { securityAnswerHash } = await StorageService.readSecuritySettings();
     return judge(answer, () => securityAnswerHash);
   },
+
+  /** For a wait that has become longer than any on the ladder. */
+  restartWait: () => StorageService.updateAppLock(withWaitOnLadder),
 
   /** After a right PIN, finger or answer. Never fails: a full disk is no reason to keep her out. */
   async clearFailures(): Promise<void> {

@@ -1,9 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { ignoreFailure } from '@/base/failures';
 import { appState } from '@/platform/appState';
 import { biometrics } from '@/platform/biometrics';
 import { StorageService } from '@/storage/storageService';
 import type { AppLockState } from '@/storage/types';
 import { lockoutSecondsLeft } from './lockRules';
+import { LockService } from './lockService';
 
 const CLOCK_TICK_MS = 20_000;
 const COUNTDOWN_TICK_MS = 1000;
@@ -29,6 +31,10 @@ export function useLockRecord() {
     setWays({ hasBiometrics, recoveryQuestion: securityAnswerHash ? securityQuestion : undefined });
   });
   useEffect(() => void load(), []);
+
+  const isClockSetBack = secondsLeft * 1000 > StorageService.getLockoutDurationMs(lock?.failedAttempts ?? 0);
+  const restartWait = useEffectEvent(() => LockService.restartWait().then(hold, ignoreFailure));
+  useEffect(() => void (isClockSetBack && restartWait()), [isClockSetBack]);
 
   // Each tick reads the clock instead of counting, since timers stand still in the background.
   const tickMs = secondsLeft > 0 ? COUNTDOWN_TICK_MS : CLOCK_TICK_MS;
