@@ -8,6 +8,7 @@ import { Button } from '../controls/Button';
 import { CloseButton } from '../controls/CloseButton';
 import { Divider } from '../display/Divider';
 import { IconTile } from '../display/IconTile';
+import { useIsInFront } from '../lifecycle/useIsInFront';
 import { useTone } from '../look/tones';
 import { Haptics } from '../motion/haptics';
 import { Text } from '../text/Text';
@@ -53,9 +54,11 @@ export function CustomPopupModal(props: CustomPopupModalProps) {
   }, [visible, type]);
 
   // On Android a new window is read only from its first control, which would leave the reason of a refusal unsaid.
+  // What opens below the app lock is read out after the unlock.
+  const isInFront = useIsInFront();
   useEffect(() => {
-    if (visible) AccessibilityInfo.announceForAccessibility(`${title}. ${message ?? ''}`);
-  }, [visible, title, message]);
+    if (visible && isInFront) AccessibilityInfo.announceForAccessibility(`${title}. ${message ?? ''}`);
+  }, [visible, isInFront, title, message]);
 
   function handleConfirm() {
     onConfirm?.();

@@ -1,10 +1,11 @@
 import { renderInApp } from '@test/render';
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { Platform } from 'react-native';
+import { AccessibilityInfo, Platform } from 'react-native';
 import { backKey } from '@/platform/backKey';
 import { systemAlert } from '@/platform/systemAlert';
 import { Text } from '../text/Text';
 import { type PopupRequest, showGlobalPopup } from './CustomPopupProvider';
+import { setWindowsCovered } from './windows';
 
 const show = (request: PopupRequest) => act(() => showGlobalPopup(request));
 const wait = () => act(() => jest.advanceTimersByTime(1000));
@@ -43,6 +44,15 @@ it('keeps a popup that opens while a dismissed one slides away', () => {
   show({ title: 'Second' });
   wait();
   expect(screen.getByText('Second')).toBeOnTheScreen();
+});
+
+it('is read out only after the unlock when it opens below the lock', () => {
+  const announce = jest.mocked(AccessibilityInfo.announceForAccessibility).mockClear();
+  act(() => setWindowsCovered(true));
+  show({ title: 'He will see the pregnancy' });
+  expect(announce).not.toHaveBeenCalled();
+  act(() => setWindowsCovered(false));
+  expect(announce).toHaveBeenCalledTimes(1);
 });
 
 it("stands in for the browser's system alert", () => {
