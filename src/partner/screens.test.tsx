@@ -182,6 +182,17 @@ describe('the sharing screen', () => {
     expect(server.sent()).toContain('DELETE /partner-sharing/7');
   });
 
+  it('leaves two partners their different switches while the form is closed, but for what she has moved', async () => {
+    const { switchesSent } = await openForm([LINK, { ...closedLink, id: 8 }]);
+    await tap('Cancel');
+    await tap('Sync');
+    await tap(/Add Partner/);
+    await tap(/Next Period/, 'switch');
+    await tap('Cancel');
+    await tap(/Email Cycle Summary/);
+    expect(switchesSent()).toEqual([{}, { permissions: { share_next_period: false } }]);
+  });
+
   it('leaves closed for an earlier partner what she has opened for an invitation', async () => {
     const { switchesSent } = await openForm([closedLink]);
     await tap(/Mood/, 'switch');

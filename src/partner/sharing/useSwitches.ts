@@ -7,12 +7,15 @@ type Changes = Partial<LinkSettings>;
 const changeOf = (switches: SharingSwitch[], value: boolean): Changes =>
   Object.fromEntries(switches.flatMap(({ sets }) => sets.map((name) => [name, value])));
 
-/** The switches of the form. What it shows off is for all her links; it opens for them only what she has just opened. */
-export function useSwitches(outgoing: PartnerConnection[]) {
+/**
+ * The switches of the form. What it shows off is for all her links; it opens for them only what she has just opened.
+ * While it is closed her links keep their differences, but for what she has moved.
+ */
+export function useSwitches(outgoing: PartnerConnection[], isFormOpen: boolean) {
   const [chosen, setChosen] = useState<Changes>({});
   const [unsent, setUnsent] = useState<Changes>({});
   const settings = { ...settingsOf(outgoing), ...chosen };
-  const shownOff = SHARING_SWITCHES.filter((one) => !isOn(one, settings));
+  const shownOff = SHARING_SWITCHES.filter((one) => !isOn(one, isFormOpen ? settings : unsent));
   const stillOn = shownOff.filter((one) => outgoing.some((link) => isOnFor(one, link)));
 
   return {

@@ -32,8 +32,8 @@ const NEW_FORM = { isOpen: false, email: '', name: '', relationship: 'Spouse' };
 /** What she can do on her side of the screen. It outlives a change of tab, with all that she has typed. */
 export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, loadFresh: () => Promise<void>) {
   const { pick, language } = useLanguage();
-  const switches = useSwitches(outgoing);
   const [form, setForm] = useState(NEW_FORM);
+  const switches = useSwitches(outgoing, form.isOpen);
   const [invited, setInvited] = useState({ email: '', isShown: false });
   const [isSyncing, runSync] = useOneAtATime();
   const [isMailing, runSummary] = useOneAtATime(DOUBLE_TAP_MS);
