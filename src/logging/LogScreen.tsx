@@ -40,14 +40,16 @@ export function LogScreen({ logDay, onBack }: Pick<ScreenNavigationProps, 'logDa
   const { day } = draft;
   const marks = marksOn(cycle.periods, day);
 
+  // Held for the question, which still names them while it fades out.
   const [waiting, setWaiting] = useState<DateKey[]>([]);
-  const [leave, discarding] = useLeaving(() => unsavedDays().length > 0, onBack);
   const waitingDates = waiting.map((one) => formatDate(one, 'd MMMM', language)).join(', ');
 
-  function close() {
-    setWaiting(unsavedDays());
-    leave();
+  function hasUnsaved() {
+    const days = unsavedDays();
+    setWaiting(days);
+    return days.length > 0;
   }
+  const [close, discarding] = useLeaving(hasUnsaved, onBack);
   useSheetBackHandler(true, close);
 
   const saveButton = (

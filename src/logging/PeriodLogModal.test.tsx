@@ -304,11 +304,13 @@ describe('opening', () => {
 it.each([
   ['a note', () => type('Notes', 'Half a thought')],
   ['a date', () => tapEach('Yesterday')],
-])('asks before the backdrop throws %s away, but not before "Cancel" does', async (_, enter) => {
+])('asks before the backdrop or the X throws %s away, but not before "Cancel" does', async (_, enter) => {
   const { calls } = await open();
   await enter();
   fireEvent.press(screen.getByTestId('backdrop', { includeHiddenElements: true }));
   await tapEach('Stay');
+  await wait(600);
+  await tapEach('Close', 'Stay');
   expect(calls).toEqual([]);
   await wait(600);
   await tapEach('Cancel');

@@ -229,6 +229,12 @@ describe('the sharing screen', () => {
     ]);
   });
 
+  it('asks before she leaves an invitation that she has not sent', async () => {
+    await openForm([LINK]);
+    await tap('Back');
+    expect(shows('Your invitation has not been sent yet.')).toBe(true);
+  });
+
   it('sends one letter for a double tap', async () => {
     const server = serve({ outgoing: [LINK] }, { 'email-summary': {} });
     await open();

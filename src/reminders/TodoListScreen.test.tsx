@@ -12,8 +12,10 @@ const field = () => screen.getByPlaceholderText('Add a daily task or reminder...
 const bell = (title: string) => screen.getByRole('button', { name: `Daily reminder: ${title}` });
 
 async function open() {
-  await renderInApp(<TodoListScreen onBack={jest.fn()} />);
+  const onBack = jest.fn();
+  await renderInApp(<TodoListScreen onBack={onBack} />);
   await wait();
+  return onBack;
 }
 
 beforeEach(() => jest.useFakeTimers());
@@ -50,6 +52,17 @@ it.each([
   await wait(DOUBLE_TAP_MS);
   await tap(next, role);
   expect(screen.queryByText(count)).toBeNull();
+});
+
+it('asks before she leaves a to-do that she has typed but not added', async () => {
+  const onBack = await open();
+  fireEvent.changeText(field(), 'Call Ma');
+  await tap('Back');
+  expect(onBack).not.toHaveBeenCalled();
+  await tap('Stay');
+  await tap('Add task');
+  await tap('Back');
+  expect(onBack).toHaveBeenCalledTimes(1);
 });
 
 it('gives her the text back when it was not stored', async () => {

@@ -1,5 +1,5 @@
 import { SquareCheckBig } from 'lucide-react-native';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { View } from 'react-native';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
@@ -10,6 +10,8 @@ import { Card } from '@/ui/display/Card';
 import { EmptyState } from '@/ui/display/EmptyState';
 import { Skeleton } from '@/ui/display/Skeleton';
 import { DOUBLE_TAP_MS, useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
+import { DiscardDialog, useLeaving } from '@/ui/overlays/DiscardDialog';
+import { useSheetBackHandler } from '@/ui/overlays/useSheetBackHandler';
 import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
 import { SectionTitle } from '@/ui/text/SectionTitle';
@@ -22,6 +24,9 @@ export function TodoListScreen({ onBack }: Pick<ScreenNavigationProps, 'onBack'>
   const { language, pick } = useLanguage();
   const toast = useToast();
   const [todos, actions] = useTodos(toast);
+  const typed = useRef('');
+  const [leave, discarding] = useLeaving(() => typed.current.trim() !== '', onBack);
+  useSheetBackHandler(true, leave);
   const [filter, setFilter] = useState(ALL_TODOS);
   // When a row comes or goes, something else slides under her finger, and must not take a double tap's second half.
   const [isShifting, shiftRows] = useOneAtATime(DOUBLE_TAP_MS);
@@ -35,10 +40,10 @@ export function TodoListScreen({ onBack }: Pick<ScreenNavigationProps, 'onBack'>
     <Page
       title={pick('To-Do List', 'टू-डू चेकलिस्ट')}
       subtitle={pick(`${pending} pending · ${completed} completed`, `${pending} बाकी · ${completed} पूर्ण`)}
-      onBack={onBack}
+      onBack={leave}
       toast={toast}
     >
-      <TodoEntry onAdd={actions.add} />
+      <TodoEntry typed={typed} onAdd={actions.add} />
 
       <View className="flex-row items-center gap-2">
         <View className="flex-1 flex-row flex-wrap gap-2">
@@ -90,6 +95,7 @@ export function TodoListScreen({ onBack }: Pick<ScreenNavigationProps, 'onBack'>
           ))}
         </View>
       </View>
+      <DiscardDialog {...discarding} />
     </Page>
   );
 }

@@ -4,7 +4,7 @@ import { fill, press } from '@test/forms';
 import { renderInApp, wait } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { failNextWrite, storeRecords } from '@test/storeFaults';
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { StreakService } from '@/games/streakService';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
@@ -45,6 +45,15 @@ it('saves only what she changed, beside what a sync brought meanwhile, and inven
     ...synced,
     avatarUri: expect.stringMatching(/^file:\/\/\/documents\/profile_avatar_\d+\.png$/),
   });
+});
+
+it('asks before a tap beside the sheet throws her changes away', async () => {
+  await show();
+  await press('Edit basic details');
+  fill({ Nickname: 'Mimi' });
+  fireEvent.press(screen.getByTestId('backdrop', { includeHiddenElements: true }));
+  await press('Stay');
+  expect(screen.getByLabelText('Nickname')).toHaveDisplayValue('Mimi');
 });
 
 it('shows her own card beside the forms when an account is stored without its token', async () => {

@@ -12,6 +12,7 @@ import { keyValueStore } from '@/platform/keyValueStore';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import type { UserProfile } from '@/storage/types';
+import { DiscardDialog, useLeaving } from '@/ui/overlays/DiscardDialog';
 import { App } from './App';
 
 const mockScreen = jest.fn<React.ReactNode, [ScreenNavigationProps]>();
@@ -29,6 +30,11 @@ jest.mock('./routes', () => {
 
 const { PROFILE, APP_LOCK } = STORAGE_KEYS;
 const LOCK = { enabled: true, lockAfterSeconds: 0, failedAttempts: 0, pinHash: StorageService.hashValue('2468') };
+
+function HalfFilledForm({ onBack }: ScreenNavigationProps) {
+  const [, discarding] = useLeaving(() => true, onBack);
+  return <DiscardDialog {...discarding} />;
+}
 
 const screenProps = () => mockScreen.mock.lastCall?.[0];
 
@@ -167,6 +173,21 @@ describe('the profile', () => {
     await happen(() => StorageService.saveProfile(SAMPLE_PROFILE));
     expect(screenProps()?.incomingBackupUri).toBeUndefined();
   });
+});
+
+it('lets a link take her from unsaved entries only when she agrees', async () => {
+  mockScreen.mockImplementation((props) => <HalfFilledForm {...props} />);
+  const answer = (words: string) => happen(() => fireEvent.press(screen.getByText(words)));
+  await start();
+
+  await happen(() => receiveLink('miravel://log')); // opens above the form
+  expect(screen.queryByText('Discard your changes?')).toBeNull();
+  await happen(() => receiveLink('miravel://todo'));
+  await answer('Stay');
+  expect(screen.getByTestId('screen-Dashboard')).toBeOnTheScreen();
+  await happen(() => receiveLink('miravel://todo'));
+  await answer('Discard');
+  expect(screen.getByTestId('screen-TodoList')).toBeOnTheScreen();
 });
 
 describe('the lock on a return', () => {

@@ -67,7 +67,7 @@ export function MainApp() {
     return true;
   });
   useBackgroundServices(isOnboarded && navigation.appMode === 'partner');
-  useIncomingLinks(move);
+  useIncomingLinks(navigation, move);
   useWorkbench((route) => move((from) => navigate(from, route)), isStarted);
 
   /** The notice reaches everything that reads the profile: this component, the theme and the language. */

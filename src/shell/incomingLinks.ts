@@ -1,12 +1,13 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { ignoreFailure } from '@/base/failures';
 import { links } from '@/platform/links';
 import { WidgetSyncService } from '@/reminders/widgetSyncService';
 import { extractReferralCodeFromUrl, savePendingReferralCode } from '@/rewards/referralCode';
 import { resolveAppMode } from '@/storage/profile';
 import { StorageService } from '@/storage/storageService';
+import { leaveForms } from '@/ui/overlays/DiscardDialog';
 import { followLink, isFileAddress } from './linkRules';
-import { type Move, navigate } from './navigation';
+import { activeRouteOf, type Move, type Navigation, navigate } from './navigation';
 
 export async function handleUrl(link: string | null, move: Move): Promise<void> {
   if (!link) return;
@@ -21,13 +22,17 @@ export async function handleUrl(link: string | null, move: Move): Promise<void> 
   else if (profile?.onboarded && appMode !== 'partner') move((from) => navigate(from, 'ReferralCentre'));
 }
 
-/** Handles the link that started the app, and every later one. */
-export function useIncomingLinks(move: Move): void {
+/** Handles the link that started the app, and every later one. None takes her from a form with unsaved entries unasked. */
+export function useIncomingLinks(navigation: Navigation, move: Move): void {
+  const follow = useEffectEvent<Move>((step) => {
+    const staysHere = activeRouteOf(step(navigation)) === activeRouteOf(navigation);
+    if (staysHere) move(step);
+    else leaveForms(() => move(step));
+  });
+
   useEffect(() => {
-    links
-      .getLaunchLink()
-      .then((link) => handleUrl(link, move))
-      .catch(ignoreFailure);
-    return links.subscribe((link) => handleUrl(link, move).catch(ignoreFailure));
-  }, [move]);
+    const handle = (link: string | null) => handleUrl(link, (step) => follow(step)).catch(ignoreFailure);
+    links.getLaunchLink().then(handle, ignoreFailure);
+    return links.subscribe(handle);
+  }, []);
 }

@@ -45,7 +45,8 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
   });
   const records = useStoredRecords(error);
   const record = seenDayOf(entry, records);
-  const hasUnsaved = () => entry.start !== first.start || entry.end !== first.end || changesDay(record, entry.edits);
+  const hasUnsaved = () =>
+    visible && (entry.start !== first.start || entry.end !== first.end || changesDay(record, entry.edits));
   const [leave, discarding] = useLeaving(hasUnsaved, onClose);
 
   function showPicker(next: Picking | undefined) {
@@ -90,7 +91,7 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
         dismissOnBackdropPress={!picking}
         style={{ maxWidth: 520 }}
         contentContainerStyle={FLUSH}
-        header={<SheetHeader title={title()} rightElement={<CloseButton onPress={stepBack} />} />}
+        header={<SheetHeader title={title()} rightElement={<CloseButton onPress={picking ? stepBack : leave} />} />}
         actions={
           <>
             <Button

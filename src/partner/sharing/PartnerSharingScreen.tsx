@@ -5,6 +5,8 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import { resolveAppMode } from '@/storage/profile';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { usePoll } from '@/ui/lifecycle/usePoll';
+import { DiscardDialog, useLeaving } from '@/ui/overlays/DiscardDialog';
+import { useSheetBackHandler } from '@/ui/overlays/useSheetBackHandler';
 import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
 import { SettingsSegmentedTabs } from '@/ui/page/SettingsPieces';
@@ -47,6 +49,9 @@ export function PartnerSharingScreen({
     void loadFresh();
   });
 
+  const [leave, discarding] = useLeaving(tracker.hasUnsent, () => onBack?.());
+  useSheetBackHandler(true, leave);
+
   // Each load brings somebody who only follows to that side, unless she is writing an invitation.
   const [seen, setSeen] = useState(stored);
   if (stored !== seen) {
@@ -58,7 +63,7 @@ export function PartnerSharingScreen({
   usePoll(checkStatus, POLL_MS);
   useEffect(() => void PartnerService.autoSyncIfChanged(language), [language]);
 
-  const page = { title: t('partner.title'), onBack, toast };
+  const page = { title: t('partner.title'), onBack: leave, toast };
   if (!stored?.isSignedIn) {
     return (
       <Page {...page}>
@@ -112,6 +117,10 @@ export function PartnerSharingScreen({
         )}
         {isPartnerMode && outgoing.length > 0 && <RemainingLinks links={outgoing} onDisconnect={disconnect.ask} />}
       </Page>
+      <DiscardDialog
+        {...discarding}
+        description={pick('Your invitation has not been sent yet.', 'आपका निमंत्रण अभी भेजा नहीं गया है।')}
+      />
       <InvitationSentSheet {...tracker.invited} onClose={tracker.closeInvited} />
       <DisconnectSheet {...disconnect.target} onClose={disconnect.close} onConfirm={disconnect.confirm} />
     </>

@@ -110,6 +110,7 @@ export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, l
     switches,
     form,
     changeForm,
+    hasUnsent: () => form.isOpen && Boolean(form.email.trim() || form.name.trim()),
     invited,
     closeInvited: () => setInvited({ ...invited, isShown: false }),
     isSyncing,

@@ -1,5 +1,5 @@
 import { Plus } from 'lucide-react-native';
-import { useRef, useState } from 'react';
+import { type RefObject, useState } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Chip } from '@/ui/controls/Chip';
@@ -11,16 +11,16 @@ import type { TodoCategory } from '../todoService';
 import { TODO_CATEGORIES } from './todoCatalog';
 
 type TodoEntryProps = {
+  /** What stands in the field. A second tap can come before the emptied field is drawn. */
+  typed: RefObject<string>;
   /** Tells whether the to-do was stored. */
   onAdd: (title: string, category: TodoCategory) => Promise<boolean>;
 };
 
-export function TodoEntry({ onAdd }: TodoEntryProps) {
+export function TodoEntry({ typed, onAdd }: TodoEntryProps) {
   const { language, pick } = useLanguage();
   const [category, setCategory] = useState<TodoCategory>('wellness');
   const [text, setText] = useState('');
-  // A second tap can come before the emptied field is drawn.
-  const typed = useRef('');
 
   function type(next: string) {
     typed.current = next;

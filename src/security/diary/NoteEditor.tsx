@@ -118,7 +118,7 @@ function NoteSheet({ kind, visible, first, stored, store, onTakenDown, showToast
   const draft = { ...values, date: values.date ?? today };
   const texts = SHEETS[kind];
   const hasUnsaved = () => stored !== undefined && Object.keys(changedFields(stored, values)).length > 0;
-  const [close, discarding] = useLeaving(hasUnsaved, onClose);
+  const [close, discarding] = useLeaving(hasUnsaved, onClose, { outliveLinks: true });
 
   // She herself can leave the diary neither from an open sheet nor from under the lock.
   const isCovered = useIsCovered();

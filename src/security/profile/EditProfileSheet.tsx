@@ -3,8 +3,10 @@ import { useState } from 'react';
 import { todayKey } from '@/base/dates';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Haptics } from '@/ui/motion/haptics';
+import { DiscardDialog, useLeaving } from '@/ui/overlays/DiscardDialog';
 import { SheetFrame } from '@/ui/overlays/SheetFrame';
 import type { Toast } from '@/ui/overlays/useToast';
+import { changedFields } from '../forms/changedFields';
 import { FieldInput } from '../forms/FieldInput';
 import { type Refusal, useForm } from '../forms/useForm';
 import { AvatarChoice } from './AvatarChoice';
@@ -20,6 +22,8 @@ export function EditProfileSheet({ visible, shown, toast, onClose }: EditProfile
   const [first] = useState<ProfileDetails>(shown);
   const { values, type, submit, isBusy } = useForm(first);
   const [messages, setMessages] = useState<ProfileMessages>({});
+  const hasUnsaved = () => visible && Object.keys(changedFields(first, values)).length > 0;
+  const [close, discarding] = useLeaving(hasUnsaved, onClose);
 
   function typeInto(field: keyof ProfileMessages, text: string) {
     type({ [field]: text });
@@ -44,45 +48,48 @@ export function EditProfileSheet({ visible, shown, toast, onClose }: EditProfile
   }
 
   return (
-    <SheetFrame
-      visible={visible}
-      onClose={onClose}
-      icon={UserPen}
-      title={pick('Edit Profile', 'बुनियादी विवरण बदलें')}
-      confirmLabel={pick('Save', 'सहेजें')}
-      confirmIcon={Check}
-      confirmHaptic="none"
-      busy={isBusy}
-      onConfirm={() =>
-        submit(handleSaveProfile, () => toast.error(pick('Failed to save profile', 'प्रोफ़ाइल सहेजने में विफल')))
-      }
-    >
-      <AvatarChoice
-        name={values.name}
-        email={shown.email}
-        avatarUri={values.avatarUri}
-        onChoose={(avatarUri) => type({ avatarUri })}
-        onPickPhoto={handlePickProfilePhoto}
-      />
-      <FieldInput
-        label={pick('Full Name', 'नाम')}
-        placeholder={pick('Enter name', 'नाम दर्ज करें')}
-        autoCapitalize="words"
-        value={values.name}
-        error={messages.name?.[language]}
-        onChangeText={(text) => typeInto('name', text)}
-      />
-      <FieldInput
-        label={pick('Nickname', 'उपनाम (वैकल्पिक)')}
-        placeholder={pick('Optional', 'उपनाम')}
-        value={values.nickname}
-        onChangeText={(nickname) => type({ nickname })}
-      />
-      <BirthDateField
-        value={values.birthDate}
-        error={messages.birthDate?.[language]}
-        onChange={(text) => typeInto('birthDate', text)}
-      />
-    </SheetFrame>
+    <>
+      <SheetFrame
+        visible={visible}
+        onClose={close}
+        icon={UserPen}
+        title={pick('Edit Profile', 'बुनियादी विवरण बदलें')}
+        confirmLabel={pick('Save', 'सहेजें')}
+        confirmIcon={Check}
+        confirmHaptic="none"
+        busy={isBusy}
+        onConfirm={() =>
+          submit(handleSaveProfile, () => toast.error(pick('Failed to save profile', 'प्रोफ़ाइल सहेजने में विफल')))
+        }
+      >
+        <AvatarChoice
+          name={values.name}
+          email={shown.email}
+          avatarUri={values.avatarUri}
+          onChoose={(avatarUri) => type({ avatarUri })}
+          onPickPhoto={handlePickProfilePhoto}
+        />
+        <FieldInput
+          label={pick('Full Name', 'नाम')}
+          placeholder={pick('Enter name', 'नाम दर्ज करें')}
+          autoCapitalize="words"
+          value={values.name}
+          error={messages.name?.[language]}
+          onChangeText={(text) => typeInto('name', text)}
+        />
+        <FieldInput
+          label={pick('Nickname', 'उपनाम (वैकल्पिक)')}
+          placeholder={pick('Optional', 'उपनाम')}
+          value={values.nickname}
+          onChangeText={(nickname) => type({ nickname })}
+        />
+        <BirthDateField
+          value={values.birthDate}
+          error={messages.birthDate?.[language]}
+          onChange={(text) => typeInto('birthDate', text)}
+        />
+      </SheetFrame>
+      <DiscardDialog {...discarding} />
+    </>
   );
 }
