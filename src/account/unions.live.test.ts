@@ -188,6 +188,16 @@ describe('a stale phone', () => {
     expect(await first.LockService.checkPin('2222')).toMatchObject({ outcome: 'right' });
   });
 
+  it('sends a diary note that she has rewritten, though the other phone’s clock is ahead', async () => {
+    const [note] = (await recordsOn(first)).notes;
+    await first.StorageService.restoreFullVaultBundle({ notes: [{ ...note, updatedAt: '2099-01-01T00:00:00.000Z' }] });
+    await sync(first, second);
+    await second.StorageService.updateEncryptedNote(note?.id ?? '', 'Bye', 'Off the bus', 'Secret1');
+    await importFile({});
+    await sync(second, first);
+    expect((await recordsOn(first)).notes).toMatchObject([{ title: 'Bye' }]);
+  });
+
   it('sends no older PIN after an import when neither app had noted times or a baseline', async () => {
     for (const phone of [first, second]) {
       const { pinChangedAt: _, ...lock } = await phone.StorageService.getAppLock();

@@ -15,6 +15,10 @@ function decryptNoteContent(sealed: string, passphrase: string): string | null {
   }
 }
 
+/** Always later than the time it replaces, whatever this phone's clock says: a merge keeps the later of two texts. */
+const timeOfEdit = ({ updatedAt }: EncryptedNote): string =>
+  new Date(Math.max(Date.now(), (Date.parse(updatedAt) || 0) + 1)).toISOString();
+
 /** Changes a note in its place in the list; false when no note has the id. */
 function changeNote(id: string, change: (note: EncryptedNote) => EncryptedNote): Promise<boolean> {
   return changeRecords(async (turn) => {
@@ -75,7 +79,7 @@ export const diaryNoteStore = {
       encryptedContent: encryptWithPassphrase(text, passphrase),
       category: category || note.category,
       mood: mood || note.mood,
-      updatedAt: new Date().toISOString(),
+      updatedAt: timeOfEdit(note),
     }));
   },
 
