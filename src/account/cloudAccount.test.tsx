@@ -1,12 +1,13 @@
 import { type FakeReply, fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
 import { fill, press } from '@test/forms';
 import { renderInApp, wait } from '@test/render';
-import { SAMPLE_PROFILE } from '@test/sampleData';
+import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
 import { storeRecords } from '@test/storeFaults';
 import { shows } from '@test/texts';
 import { ASHA, PULL, PUSH, sealedVault, signInAsAsha, vaultHolding } from '@test/vaultFixtures';
 import { apiService } from '@/api/apiService';
 import { holdUploads } from '@/api/vault/uploadHold';
+import { addDays, todayKey } from '@/base/dates';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import { CloudSyncScreen } from './CloudSyncScreen';
@@ -181,6 +182,21 @@ describe('signed in', () => {
     ]);
     await pressAndWait('Restore');
     expect([lastToast(), await StorageService.getPeriodLogs()]).toEqual(['Cloud vault restored!', []]);
+  });
+
+  it.each([
+    ['has only learned a new length', {}, undefined],
+    ['has a new nickname', { nickname: 'Moon' }, 'Your profile will be the one in the backup.'],
+    ['has begun a pregnancy', { appMode: 'mother' }, /and Pregnancy Mode will be off\.$/],
+  ])('a restore says what becomes of a profile that %s', async (_change, fields, warning) => {
+    serve({ [PULL]: await vaultHolding({ profile: { ...PROFILE, avgCycleLength: 33 } }) });
+    storeRecords({
+      [STORAGE_KEYS.PROFILE]: { ...PROFILE, ...fields },
+      [STORAGE_KEYS.PERIOD_LOGS]: samplePeriods(addDays(todayKey(), -10), 7),
+    });
+    await showCard();
+    await pressAndWait('Restore Vault');
+    expect(shows(warning ?? /^Your profile will be/)).toBe(warning !== undefined);
   });
 
   it('a restore that brings a pregnancy back first tells her that her partner will see it', async () => {

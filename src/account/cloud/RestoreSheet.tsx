@@ -1,4 +1,4 @@
-import { CloudDownload, KeyRound } from 'lucide-react-native';
+import { CloudDownload, KeyRound, UserRound } from 'lucide-react-native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { apiService } from '@/api/apiService';
 import { useLanguage } from '@/i18n/LanguageProvider';
@@ -45,6 +45,7 @@ export function RestoreSheet({ account }: { account: CloudAccount }) {
     >
       {!losses && <Progress text={pick('Looking at your backup…', 'आपका बैकअप देखा जा रहा है…')} />}
       {losses?.records && <Notice tone="destructive" message={losses.records[language]} />}
+      {losses?.profile && <Notice tone="warning" icon={UserRound} message={losses.profile[language]} />}
       {losses?.locks.map((change) => (
         <Notice key={change.en} tone="warning" icon={KeyRound} message={change[language]} />
       ))}

@@ -1,8 +1,11 @@
+import { ENTRY, fingerprintOf } from '@/api/vault/fingerprints';
+import { withoutLearnedLengths } from '@/api/vault/learnedLengths';
 import { fieldsOf } from '@/api/vault/sections';
 import type { VaultRestorePreview } from '@/api/vault/types';
 import { isRecord } from '@/base/guards';
 import type { Bilingual } from '@/base/text';
-import { resolveAppMode } from '@/storage/profile';
+import { resolveAppMode, withResolvedMode } from '@/storage/profile';
+import type { UserProfile } from '@/storage/types';
 
 function pinInForce(appLock: unknown) {
   const { enabled, pinHash } = fieldsOf(appLock);
@@ -29,6 +32,16 @@ function lostRecords({ diff }: VaultRestorePreview): Bilingual | false {
   );
 }
 
+const PROFILE = {
+  changed: {
+    en: 'Your profile will be the one in the backup.',
+    hi: 'आपकी प्रोफ़ाइल वही हो जाएगी जो बैकअप में है।',
+  },
+  withoutPregnancy: {
+    en: 'Your profile will be the one in the backup, and Pregnancy Mode will be off.',
+    hi: 'आपकी प्रोफ़ाइल वही हो जाएगी जो बैकअप में है, और गर्भावस्था मोड बंद हो जाएगा।',
+  },
+};
 const PIN = {
   changed: { en: 'Your PIN will be the one in the backup.', hi: 'आपका PIN वही हो जाएगा जो बैकअप में है।' },
   removed: {
@@ -47,6 +60,16 @@ const DIARY_PASSWORD = {
   },
 };
 
+/** Lengths that the phone has learned from her periods are no change of hers. */
+function profileChange({ localBundle, remoteBundle }: VaultRestorePreview): keyof typeof PROFILE | undefined {
+  if (!localBundle.profile || !isRecord(remoteBundle.profile)) return undefined;
+  const theirs = withResolvedMode(remoteBundle.profile as UserProfile);
+  const lengths = (['avgCycleLength', 'avgPeriodLength'] as const).map((name) => [ENTRY.profile(name), theirs[name]]);
+  const { profile: ours } = withoutLearnedLengths(localBundle, Object.fromEntries(lengths));
+  if (fingerprintOf(ours) === fingerprintOf(theirs)) return undefined;
+  return isPregnant(ours) && !isPregnant(theirs) ? 'withoutPregnancy' : 'changed';
+}
+
 /** A section that the vault lacks altogether leaves the phone's as it is. */
 function lockChange(local: unknown, remote: unknown, secretOf: (section: unknown) => unknown) {
   if (!isRecord(remote) || secretOf(local) === secretOf(remote)) return undefined;
@@ -56,10 +79,12 @@ function lockChange(local: unknown, remote: unknown, secretOf: (section: unknown
 /** What she should know before the vault replaces the phone's records. */
 export function restoreLosses(preview: VaultRestorePreview) {
   const { localBundle: local, remoteBundle: remote } = preview;
+  const profile = profileChange(preview);
   const pin = lockChange(local.appLock, remote.appLock, pinInForce);
   const password = lockChange(local.security, remote.security, passwordOf);
   return {
     records: lostRecords(preview),
+    profile: profile && PROFILE[profile],
     startsPregnancy: isPregnant(remote.profile) && !isPregnant(local.profile),
     locks: [...(pin ? [PIN[pin]] : []), ...(password ? [DIARY_PASSWORD[password]] : [])],
   };
