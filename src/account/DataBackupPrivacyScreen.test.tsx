@@ -126,3 +126,10 @@ it.each([
   expect(await StorageService.getProfile()).toBeNull();
   expect(Boolean(screen.queryByText('Your account may still exist'))).toBe(isTold);
 });
+
+it('says that an account stays when her session has run out', async () => {
+  await StorageService.saveAccountOwnerEmail('asha@example.org');
+  await show();
+  await press('Reset All Data');
+  expect(screen.getByText(/^You are signed out, so your cloud account and its backup stay/)).toBeTruthy();
+});

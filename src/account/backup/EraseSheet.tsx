@@ -5,15 +5,26 @@ import { runServerAction } from '@/api/runServerAction';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { removePhotoFiles } from '@/storage/keptFiles';
 import { StorageService } from '@/storage/storageService';
+import { useStoreReload } from '@/storage/useStoreReload';
 import { Field } from '@/ui/controls/Field';
 import { Notice } from '@/ui/display/Notice';
 import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { showGlobalPopup } from '@/ui/overlays/CustomPopupProvider';
 import { MiravelDialog } from '@/ui/overlays/MiravelDialog';
+import { readHasAccount } from '../signOut/lastBackup';
 import { NOT_ERASED, TODOS_STAY } from '../signOut/texts';
 
 const WORD = 'DELETE';
 const ERASED = { en: 'Your records are erased for good.', hi: 'आपका डेटा हमेशा के लिए मिट जाएगा।' };
+const ACCOUNT_GOES = {
+  en: 'Your cloud account and its backup will be deleted too.',
+  hi: 'आपका क्लाउड खाता और उसका बैकअप भी हटा दिया जाएगा।',
+};
+/** Her session has run out, and only its owner may delete an account. */
+const ACCOUNT_STAYS = {
+  en: 'You are signed out, so your cloud account and its backup stay. To delete them too, sign in first.',
+  hi: 'आप लॉगआउट हैं, इसलिए आपका क्लाउड खाता और उसका बैकअप बने रहेंगे। उन्हें भी हटाने के लिए पहले लॉगिन करें।',
+};
 
 type EraseSheetProps = { visible: boolean; isSignedIn: boolean; onClose: () => void; onErased: () => void };
 
@@ -22,6 +33,8 @@ export function EraseSheet({ visible, isSignedIn, onClose, onErased }: EraseShee
   const [typed, setTyped] = useState('');
   const [hasFailed, setFailed] = useState(false);
   const [isBusy, run] = useOneAtATime();
+  const hasOwner = useStoreReload(readHasAccount);
+  const hasAccount = isSignedIn || hasOwner;
 
   function close() {
     setTyped('');
@@ -67,13 +80,10 @@ export function EraseSheet({ visible, isSignedIn, onClose, onErased }: EraseShee
       confirmDisabled={typed.trim().toUpperCase() !== WORD}
       onConfirm={handleConfirmDelete}
     >
-      {isSignedIn && (
+      {hasAccount && (
         <Notice
-          tone="destructive"
-          message={pick(
-            'Your cloud account and its backup will be deleted too.',
-            'आपका क्लाउड खाता और उसका बैकअप भी हटा दिया जाएगा।',
-          )}
+          tone={isSignedIn ? 'destructive' : 'warning'}
+          message={(isSignedIn ? ACCOUNT_GOES : ACCOUNT_STAYS)[language]}
         />
       )}
       <Field
