@@ -42,6 +42,15 @@ export const utcDayOf = (moment: Date): string => moment.toISOString().slice(0, 
 
 export const todayKey = (): DateKey => toDateKey(new Date());
 
+/**
+ * The time of a change, as ISO text. Merges keep the later change, so it comes after the time that it replaces even
+ * when that was noted by a phone whose clock is ahead.
+ */
+export function timeOfChange(replaced: string, now = new Date()): string {
+  const before = Date.parse(replaced);
+  return (before > now.getTime() ? new Date(before + 1) : now).toISOString();
+}
+
 /** The local midnight of a key; an invalid date for a text that doesn't begin with one. */
 export function parseDateKey(key: DateKey): Date {
   const parts = /^(\d{4})-(\d{2})-(\d{2})/.exec(key);

@@ -109,6 +109,12 @@ describe('an activity', () => {
   });
 });
 
+it('a choice counts against an earlier one from a phone whose clock is ahead', () => {
+  const server = pet({ selectedPet: 'mimi', updatedAt: NEXT_DAY.toISOString() });
+  const chosen = selectOrSwitchPet(mergePetStates(pet(), server, NOW), 'rosie', NOW);
+  expect(mergePetStates(chosen, server, NOW).selectedPet).toBe('rosie');
+});
+
 it.each(['bow_starlight_gold', 'scarf_none', 'constructor'])('does not wear %s as a bow', (id) => {
   const state = pet();
   expect(equipCosmeticItem(state, 'bow', id, NOW)).toBe(state);

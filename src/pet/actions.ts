@@ -1,4 +1,4 @@
-import type { DateKey } from '@/base/dates';
+import { type DateKey, timeOfChange } from '@/base/dates';
 import { randomBase36 } from '@/base/random';
 import { DEFAULT_INTENTION_ID, PET_ACTIVITY_BY_ID, type PetActivity, type PetActivityId } from './activities';
 import { PET_CATALOG, type PetId } from './petCatalog';
@@ -60,7 +60,10 @@ const withClaim = (state: PetState, key: string): PetState => ({
   claimedRewardKeys: [...state.claimedRewardKeys, key],
 });
 
-const changedAt = (now: Date) => ({ updatedAt: now.toISOString(), syncStatus: 'pending' as const });
+const changedAt = (now: Date, { updatedAt }: PetState) => ({
+  updatedAt: timeOfChange(updatedAt, now),
+  syncStatus: 'pending' as const,
+});
 
 const vitalsAfter = (state: PetState, gains: PetGains, minEnergy?: number) =>
   holdVitals(
@@ -94,7 +97,7 @@ function reward(state: PetState, reaction: Omit<PetReaction, 'timestamp'>, now: 
   const rewarded: PetState = {
     ...state,
     ...vitals,
-    ...changedAt(now),
+    ...changedAt(now, state),
     selectedPet: companionOf(state).id,
     xp: state.xp + Math.max(0, reaction.xpDelta),
     affectionPoints: state.affectionPoints + Math.max(0, reaction.affectionDelta),
@@ -117,7 +120,7 @@ export function selectOrSwitchPet(before: PetState, petId: PetId, now = new Date
   const state = applyPassiveEnergyRecovery(before, now);
   return {
     ...state,
-    ...changedAt(now),
+    ...changedAt(now, state),
     selectedPet: petId,
     emotionalState: computeEmotionalState(state),
     lastInteractedAt: now.toISOString(),
@@ -258,7 +261,7 @@ export function equipCosmeticItem(
 ): PetState {
   const fits = COSMETIC_BY_ID[id]?.category === category;
   if (!fits || !state.unlockedCosmetics.includes(id)) return state;
-  return { ...state, ...changedAt(now), equippedCosmetics: { ...state.equippedCosmetics, [category]: id } };
+  return { ...state, ...changedAt(now, state), equippedCosmetics: { ...state.equippedCosmetics, [category]: id } };
 }
 
 /** Unlike the other actions, a bonus reports by how much happiness and energy really changed. */

@@ -1,3 +1,4 @@
+import { timeOfChange } from '@/base/dates';
 import { decryptWithPassphrase, encryptWithPassphrase } from '@/platform/crypto';
 import { STORAGE_KEYS } from './keys';
 import { freeTimeId } from './recordId';
@@ -14,10 +15,6 @@ function decryptNoteContent(sealed: string, passphrase: string): string | null {
     return null;
   }
 }
-
-/** Always later than the time it replaces, whatever this phone's clock says: a merge keeps the later of two texts. */
-const timeOfEdit = ({ updatedAt }: EncryptedNote): string =>
-  new Date(Math.max(Date.now(), (Date.parse(updatedAt) || 0) + 1)).toISOString();
 
 /** Changes a note in its place in the list; false when no note has the id. */
 function changeNote(id: string, change: (note: EncryptedNote) => EncryptedNote): Promise<boolean> {
@@ -79,7 +76,7 @@ export const diaryNoteStore = {
       encryptedContent: encryptWithPassphrase(text, passphrase),
       category: category || note.category,
       mood: mood || note.mood,
-      updatedAt: timeOfEdit(note),
+      updatedAt: timeOfChange(note.updatedAt),
     }));
   },
 
