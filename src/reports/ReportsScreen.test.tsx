@@ -1,5 +1,6 @@
 import { fakeFiles } from '@test/device/files';
 import { fakeSystem, pressBackKey } from '@test/device/system';
+import { periodsWithGaps } from '@test/periodHistories';
 import { renderInApp, wait } from '@test/render';
 import { SAMPLE_PROFILE, sampleDays, samplePeriods } from '@test/sampleData';
 import { storeRecords } from '@test/storeFaults';
@@ -64,6 +65,15 @@ describe('the figures', () => {
     await tap('3M');
     expect(shown('3/10')).toHaveLength(2);
     expect(missing('Data Quality', /Show all/)).toEqual([/Show all/]);
+  });
+
+  it('count the day in the cycle that the forecast counts on, whatever the timeframe averages', async () => {
+    await open(periodsWithGaps([28, 28, 28, 28, 28, 40], 5, '2025-12-08'));
+    const ring = () => screen.getByLabelText(/^Day 12 of a/).props.accessibilityLabel;
+    const ringOfAll = ring();
+    await tap('3M');
+    expect(missing('34d')).toEqual([]);
+    expect(ring()).toBe(ringOfAll);
   });
 
   it('follow an edited record, though the number of records stays', async () => {

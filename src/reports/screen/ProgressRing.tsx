@@ -26,7 +26,7 @@ export function EmptyRing() {
   );
 }
 
-/** How much of an average cycle has passed. */
+/** How much of the cycle has passed. */
 export function ProgressRing({ day, length }: { day: number; length: number }) {
   const { pick } = useLanguage();
   const { colors } = useTheme();

@@ -9,11 +9,9 @@ import { RowLabel } from '@/ui/display/RowLabel';
 import { useTone } from '@/ui/look/tones';
 import { Label } from '@/ui/text/Label';
 import { measuredFigures, periodCountText } from '../figures';
-import type { CycleReport } from '../types';
+import type { CycleReport, PredictionSummary } from '../types';
 import { EmptyRing, ProgressRing } from './ProgressRing';
 import { FigureRow, ReportCard } from './pieces';
-
-const USUAL_CYCLE_DAYS = 28;
 
 const inDays = (days: number | null) => (days === null ? NO_FIGURE : `${days}d`);
 
@@ -52,14 +50,18 @@ export function SummaryCard({ report }: { report: CycleReport }) {
   );
 }
 
-function Outlook({ report: { cycleMetrics, predictions } }: { report: CycleReport }) {
+/** The cycle that the forecast counts on, as on the home. The average beside it follows the timeframe. */
+const forecastLength = ({ currentCycleDay, daysUntilNextPeriod, daysLate }: PredictionSummary): number =>
+  currentCycleDay - 1 + daysUntilNextPeriod - daysLate;
+
+function Outlook({ report: { predictions } }: { report: CycleReport }) {
   const { pick } = useLanguage();
   const { colors } = useTheme();
   const lead = predictions?.isLate ? pick('Expected', 'अपेक्षित') : pick('Next', 'अगला');
   return (
     <View className="flex-row items-center gap-4">
       {predictions ? (
-        <ProgressRing day={predictions.currentCycleDay} length={cycleMetrics.averageCycleLength || USUAL_CYCLE_DAYS} />
+        <ProgressRing day={predictions.currentCycleDay} length={forecastLength(predictions)} />
       ) : (
         <EmptyRing />
       )}
