@@ -3,10 +3,13 @@ import { type HistoryRow, historyRows, measuredFigures } from '../figures';
 import type { CycleReport, SymptomStat } from '../types';
 import { reportDate } from './reportDate';
 
-const quoted = (text: string): string => `"${String(text).replace(/"/g, '""')}"`;
+/** A spreadsheet would compute a text that begins so, and show an error where her note "-cramps" stood. */
+const FORMULA = /^[=+\-@\t\r]/;
+
+const quoted = (text: string): string => `"${String(text).replace(FORMULA, "'$&").replace(/"/g, '""')}"`;
 
 /** Days and flows need no quotes, unless a restored backup has brought in something else under their names. */
-const bare = (text: string): string => (/[",\r\n]/.test(text) ? quoted(text) : text);
+const bare = (text: string): string => (/[",\r\n]/.test(text) || FORMULA.test(text) ? quoted(text) : text);
 
 function periodLine({ entry: { startDate, durationDays, flow, notes }, end, gap }: HistoryRow): string {
   return [

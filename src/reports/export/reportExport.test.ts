@@ -90,7 +90,7 @@ Total Cycles Analyzed,1,
 
 PERIOD LOG RECORDS
 Start Date,End Date,Duration (Days),Cycle Gap (Days),Flow Intensity,Notes
-2025-02-20,Ongoing,1,31,medium,"=tired"
+2025-02-20,Ongoing,1,31,medium,"'=tired"
 2025-01-20,2025-01-24,5,,medium,
 
 SYMPTOM FREQUENCY
@@ -108,6 +108,10 @@ No symptoms recorded in this period
     expect(generateCSVString(reportOn([restored(text)]))).toContain(
       `\n2025-02-20,"2025-03${written}",1,,"${written}","${written}"\n`,
     );
+  });
+
+  it.each(['=1+1', '-cramps', '+1 tablet', '@home'])('lets no spreadsheet compute %j', (text) => {
+    expect(generateCSVString(reportOn([restored(text)]))).toContain(`,"'${text}","'${text}"\n`);
   });
 });
 
@@ -129,7 +133,9 @@ describe('sharing', () => {
   it('says so when there is no share sheet, and keeps the file', async () => {
     fakeFiles.canShareFiles = false;
     await expect(exportAndShareCSVReport(reportOn(PERIODS))).rejects.toThrow('Sharing is not supported on this device');
-    expect([...fakeFiles.contents.keys()]).toEqual([expect.stringMatching(/\/ZididevOved_Report_2025-03-04\.csv$/)]);
+    expect([...fakeFiles.contents]).toEqual([
+      [expect.stringMatching(/\/ZididevOved_Report_2025-03-04\.csv$/), expect.stringMatching(/^\uFEFFMIRAVEL/)],
+    ]);
   });
 
   it('passes on why a report failed', async () => {

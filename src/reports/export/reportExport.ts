@@ -7,6 +7,9 @@ import { generateCSVString } from './csvText';
 import { generatePDFHTML } from './pdfDocument';
 import { reportDate } from './reportDate';
 
+/** Without it, some spreadsheets take UTF-8 for an older encoding and garble her Hindi notes. */
+const UTF8_MARK = '\uFEFF';
+
 async function shareFile(uri: string, options: ShareFileOptions): Promise<void> {
   if (!(await share.canShareFiles())) throw new Error('Sharing is not supported on this device');
   await share.file(uri, options);
@@ -31,7 +34,8 @@ export async function exportAndSharePDFReport(report: CycleReport, options: PDFE
 
 export async function exportAndShareCSVReport(report: CycleReport, isHi = false): Promise<void> {
   const name = `${REPORT_FILE_PREFIX}${reportDate(report)}.csv`;
-  await shareFile(await files.writeText('documents', name, generateCSVString(report)), {
+  const uri = await files.writeText('documents', name, `${UTF8_MARK}${generateCSVString(report)}`);
+  await shareFile(uri, {
     mimeType: 'text/csv',
     typeIdentifier: 'public.comma-separated-values-text',
     dialogTitle: isHi ? 'मिरावेल केयर CSV रिपोर्ट सहेजें/शेयर करें' : 'Export Miravel Care CSV Health Data',
