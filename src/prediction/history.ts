@@ -4,6 +4,7 @@ import { DEFAULT_CYCLE_DAYS } from '@/storage/defaultLengths';
 import type { PeriodLog } from '@/storage/types';
 import type { GapNormalization } from './types';
 
+export const SHORTEST_CYCLE_GAP = 15;
 export const LONGEST_CYCLE_GAP = 120;
 
 export type Period = { start: Date; end: Date | null; beforePregnancy?: boolean; inPregnancy?: boolean };
@@ -12,7 +13,7 @@ export type Period = { start: Date; end: Date | null; beforePregnancy?: boolean;
 export type Gap = GapNormalization & { month: number };
 
 /** Starts that lie closer are one period logged twice; further apart, a break in the records. */
-export const isCycleGap = (days: number): boolean => days >= 15 && days <= LONGEST_CYCLE_GAP;
+export const isCycleGap = (days: number): boolean => days >= SHORTEST_CYCLE_GAP && days <= LONGEST_CYCLE_GAP;
 
 /** The periods oldest first, without the entries whose start can't be read. */
 export function readPeriods(logs: readonly PeriodLog[]): Period[] {

@@ -26,7 +26,7 @@ export type HistoryRow = {
   /** Null for a period that she never ended, and that can't be running any more. */
   end: string | null;
   days: number | null;
-  /** Since the period before, also where that was too long for a cycle. */
+  /** Since the period before, also where that was no cycle. */
   gap: number | 'pregnancy' | null;
   isBleeding: boolean;
   /** Null where she never chose one. */

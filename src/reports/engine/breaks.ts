@@ -1,5 +1,6 @@
 import { daysBetween } from '@/base/dates';
-import { LONGEST_CYCLE_GAP } from '@/prediction/history';
+import { isCycleGap, LONGEST_CYCLE_GAP } from '@/prediction/history';
+import { lastDayOf } from '@/storage/periodCoverage';
 import { isBleeding } from '@/storage/pregnancy';
 import type { CycleBreak, ReportContext } from '../types';
 
@@ -7,12 +8,14 @@ import type { CycleBreak, ReportContext } from '../types';
 export function findBreaks({ allPeriodLogs, startDate, endDate, user }: ReportContext): CycleBreak[] {
   const periods = allPeriodLogs.filter((log) => !isBleeding(log));
   return periods.flatMap(({ startDate: from, beforePregnancy }, index) => {
-    const until = periods[index + 1]?.startDate;
+    const next = periods[index + 1];
     // The pregnancy that is going on is told by itself, with its due date.
-    if (!until && user?.isPregnancyMode) return [];
+    if (!next && user?.isPregnancyMode) return [];
+    const until = next?.startDate;
     const days = daysBetween(from, until ?? endDate);
-    const isInWindow = from <= endDate && (until ?? endDate) >= startDate;
+    const isInWindow = from <= endDate && (next ? lastDayOf(next) : endDate) >= startDate;
     const isPregnancy = Boolean(beforePregnancy);
-    return isInWindow && (isPregnancy || days > LONGEST_CYCLE_GAP) ? { from, until, days, isPregnancy } : [];
+    const isNoCycle = isPregnancy || (next ? !isCycleGap(days) : days > LONGEST_CYCLE_GAP);
+    return isInWindow && isNoCycle ? { from, until, days, isPregnancy } : [];
   });
 }

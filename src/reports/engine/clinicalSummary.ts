@@ -1,4 +1,5 @@
 import { type Bilingual, dayCount } from '@/base/text';
+import { SHORTEST_CYCLE_GAP } from '@/prediction/history';
 import { measuredFigures } from '../figures';
 import type {
   CycleBreak,
@@ -61,6 +62,17 @@ function breakPoint({ from, until, days, isPregnancy }: CycleBreak): Bilingual {
         en: `No period has been logged for ${days} days, since ${from}.`,
         hi: `${from} के बाद ${days} दिन से कोई पीरियड दर्ज नहीं हुआ है।`,
       };
+}
+
+const isShort = ({ isPregnancy, days }: CycleBreak): boolean => !isPregnancy && days < SHORTEST_CYCLE_GAP;
+
+/** One point for all of them, since frequent bleeding would make a long list. */
+function shortBreaksPoint(breaks: CycleBreak[]): Bilingual {
+  const days = breaks.map(({ until }) => until).join(', ');
+  return {
+    en: `Bleeding began again in less than ${SHORTEST_CYCLE_GAP} days on ${days}; such gaps are left out of the averages.`,
+    hi: `${days} को ${SHORTEST_CYCLE_GAP} दिन से कम समय में फिर रक्तस्राव शुरू हुआ; ऐसे अंतराल औसत में शामिल नहीं हैं।`,
+  };
 }
 
 function bleedingPoint(days: string[]): Bilingual {
@@ -131,10 +143,12 @@ export function buildDoctorClinicalSummary(
 ): DoctorClinicalSummary {
   const observation = chiefObservation(cycle, quality);
   const flags = redFlags(cycle);
+  const shortBreaks = breaks.filter(isShort);
   const points = pairedLists([
     pregnancy && pregnancyPoint(pregnancy),
     ...cyclePoints(cycle),
-    ...breaks.map(breakPoint),
+    ...breaks.filter((one) => !isShort(one)).map(breakPoint),
+    shortBreaks.length > 0 && shortBreaksPoint(shortBreaks),
     bleedings && bleedingPoint(bleedings),
     symptoms.length > 0 && symptomPoint(symptoms),
     averageTemperatureC !== null && {

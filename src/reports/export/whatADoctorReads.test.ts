@@ -71,6 +71,24 @@ it.each(
       says: ['50 days Avg Cycle'],
       never: /168/,
     },
+    'such a gap up to a period that reaches into the window': {
+      periods: periodsWithGaps([168]),
+      daysSince: 92,
+      timeframe: '3m',
+      says: ['5 days 168 d', 'No period was logged for 168 days'],
+      never: /pregnan/i,
+    },
+    'periods that follow each other too soon': {
+      periods: periodsWithGaps([28, 12, 27, 14]),
+      says: [
+        '5 days 14 d',
+        '5 days 12 d',
+        'began again in less than 15 days on 2024-02-12, 2024-03-24;',
+        '27–28 days over 2',
+      ],
+      never: /No period/,
+      csv: '2024-02-12,2024-02-16,5,12,',
+    },
     'such a gap that still lasts': {
       periods: periodsWithGaps([28]),
       daysSince: 121,
