@@ -92,6 +92,7 @@ it.each([
   ['the default, on the first day of a period', [enter(0)], 250],
   ['the one she had corrected', [storedBefore({ pregnancyDueDate: dayAt(273) }, [0]), enter(70)], 273],
   ['the same after a week in another mode', [enter(40), leave(100), enter(107)], 280],
+  ['the same after seven weeks in the partner mode', [enter(40), enter(150, 'partner'), enter(200)], 280],
   ['the same after a slip out while overdue', [enter(40), leave(285), enter(285)], 280],
   ['the same after a night out of the mode while overdue', [enter(40), leave(285), enter(286)], 280],
   ['the default, with only the period that the first run filled in', [tapThroughFirstRun, enter(3)], 253],
