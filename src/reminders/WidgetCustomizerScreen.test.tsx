@@ -4,6 +4,7 @@ import { renderInApp, tap, wait } from '@test/render';
 import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
 import { failNextWrite, failReadsOf, storeRecords } from '@test/storeFaults';
 import { screen } from '@testing-library/react-native';
+import { Circle } from 'react-native-svg';
 import { widgetModule } from '@/platform/widgetModule';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
@@ -83,6 +84,7 @@ it.each<[string, () => unknown]>([
     await tap(new RegExp(`^${title}`));
     expect(screen.getByTestId('widget-preview')).toHaveTextContent(new RegExp(label));
     expect(screen.getByTestId('widget-preview')).not.toHaveTextContent(/Day \d|\d days?|\d+DAY|Fertile|undefined/);
+    expect(screen.UNSAFE_queryAllByType(Circle).some(({ props }) => props.strokeDasharray)).toBe(false);
   }
 });
 

@@ -26,7 +26,7 @@ function CycleFace({ cycle, phase, fertility, percent, config }: FaceProps) {
   return (
     <>
       <View className="flex-row items-center gap-3.5">
-        <Ring>
+        <Ring isEmpty={!cycle}>
           <Strong className="text-2xl leading-7">{cycle?.day ?? NO_FIGURE}</Strong>
           <Quiet className="text-[10px] leading-4">{pick('DAY', 'दिन')}</Quiet>
         </Ring>

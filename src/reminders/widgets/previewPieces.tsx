@@ -73,7 +73,7 @@ export function Track({ percent }: { percent: number }) {
   );
 }
 
-export function Ring({ children }: { children: ReactNode }) {
+export function Ring({ isEmpty, children }: { isEmpty: boolean; children: ReactNode }) {
   const { cardBorder, accentColor } = use(Palette);
   const circle = { cx: 42, cy: 42, r: 38, fill: 'none', strokeWidth: 7 };
   const half = Math.PI * circle.r;
@@ -81,13 +81,15 @@ export function Ring({ children }: { children: ReactNode }) {
     <View className="h-[84px] w-[84px]">
       <Svg width={84} height={84}>
         <Circle {...circle} stroke={cardBorder} />
-        <Circle
-          {...circle}
-          stroke={accentColor}
-          strokeLinecap="round"
-          strokeDasharray={[half, half]}
-          transform="rotate(-135 42 42)"
-        />
+        {!isEmpty && (
+          <Circle
+            {...circle}
+            stroke={accentColor}
+            strokeLinecap="round"
+            strokeDasharray={[half, half]}
+            transform="rotate(-135 42 42)"
+          />
+        )}
       </Svg>
       <View className="absolute inset-0 items-center justify-center">{children}</View>
     </View>
