@@ -73,7 +73,7 @@ it.each([
 
 it("doesn't call a pregnant woman's period late", async () => {
   await open([{ id: '1', startDate: '2026-01-20', endDate: '2026-01-24' }], {}, 'mother');
-  expect(screen.queryByText(/d late|Details|Next period/)).toBeNull();
+  expect(screen.queryByText(/d late|Details|Next period|Fertile|PMS/)).toBeNull();
   expectTexts('Average cycle', 'Track daily symptoms and wellness status.');
 });
 

@@ -1,6 +1,7 @@
 import type { DateKey } from '@/base/dates';
 import { useLogPalette } from '@/cycle/useLogPalette';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { isCyclePaused } from '@/prediction/cyclePause';
 import { statusOf } from '@/prediction/trackedCycle';
 import { MonthPanel } from '@/ui/calendar/MonthPanel';
 import { useToday } from '@/ui/lifecycle/useToday';
@@ -26,11 +27,14 @@ export function MonthCard({ data, selectedDay, onSelectDay, onOpenDay }: MonthCa
   const { t, pick } = useLanguage();
   const palette = useLogPalette();
   const today = useToday();
+  const { profile, prediction } = data;
+  const isPaused = prediction && isCyclePaused({ profile, prediction });
+  const legend = LEGEND.filter(({ key }) => !isPaused || key === 'calendar.period');
   return (
     <MonthPanel
       firstDay={selectedDay}
       arrowLabels={{ previous: pick('Previous Month', 'पिछला महीना'), next: pick('Next Month', 'अगला महीना') }}
-      legend={LEGEND.map(({ key, phase, isHollow }) => ({ label: t(key), color: palette[phase].stroke, isHollow }))}
+      legend={legend.map(({ key, phase, isHollow }) => ({ label: t(key), color: palette[phase].stroke, isHollow }))}
       renderDay={(day, press) => (
         <CalendarDay
           day={day}

@@ -1,4 +1,5 @@
 import { UNTRACKED_WORDING } from '@/prediction/phases';
+import type { UserProfile } from '@/storage/types';
 
 const BEFORE_FIRST_PERIOD = {
   en: { ...UNTRACKED_WORDING.en, inRing: 'Your cycle will appear here' },
@@ -19,5 +20,8 @@ const AFTER_PREGNANCY = {
   },
 };
 
-/** What stands in the place of a cycle while there is no period to count from. */
-export const restingTexts = (hasPeriods: boolean) => (hasPeriods ? AFTER_PREGNANCY : BEFORE_FIRST_PERIOD);
+type Profile = Pick<UserProfile, 'pregnancySpan'> | null | undefined;
+
+/** What stands in the place of a cycle while there is no period to count from. She may never have logged one. */
+export const restingTexts = (profile: Profile, hasPeriods: boolean) =>
+  hasPeriods || profile?.pregnancySpan ? AFTER_PREGNANCY : BEFORE_FIRST_PERIOD;

@@ -137,13 +137,20 @@ it.each([
     /^Whenever your period comes/,
     'Gentle Care',
   ],
+  [
+    'after a pregnancy without a period before',
+    { [PROFILE]: { ...SAMPLE_PROFILE, pregnancySpan: { from: '2025-09-20', until: '2026-04-02' } }, [PERIOD_LOGS]: [] },
+    /^Whenever your period comes/,
+    'Gentle Care',
+  ],
   ['on the first day of a pregnancy', { [PROFILE]: { ...SAMPLE_PROFILE, appMode: 'mother' } }, 'Set date', 'Pregnancy'],
 ])('states no cycle %s, nor does her care card', async (_, records, line, cardTitle) => {
   await openHome(12, records);
   expect(screen.getByText(line)).toBeTruthy();
+  await press('Card 5');
   await press(/Care Card/);
   expect(screen.getByText(cardTitle)).toBeTruthy();
-  expect(textsLike(/Day \d|Late|Next Period|until period|Ovulation|Phase|PMS/)).toEqual([]);
+  expect(textsLike(/Day \d|Late|Next Period|until period|Ovulation|Phase|PMS|prediction/)).toEqual([]);
   expect(screen.queryAllByText(/pregnan/i).length > 0).toBe(cardTitle === 'Pregnancy');
 });
 

@@ -105,6 +105,17 @@ function phaseTexts(cycle: HomeCycle): PhaseTexts {
   return PHASES[isOwnKey(PHASES, currentPhase) ? currentPhase : 'follicular'];
 }
 
+const SIGNALS = {
+  tracked: {
+    en: "Log today's body signals and mood. Every entry makes your predictions better.",
+    hi: 'आज शरीर और मन कैसा है, दर्ज करें। हर प्रविष्टि से आपके अनुमान बेहतर होते हैं।',
+  },
+  paused: {
+    en: "Log today's body signals and mood. Looking back, you will see what does you good.",
+    hi: 'आज शरीर और मन कैसा है, दर्ज करें। पीछे मुड़कर देखने पर पता चलेगा कि आपको क्या राहत देता है।',
+  },
+};
+
 function diaryInsight({ latestNote: note }: HomeCycle, language: AppLanguage) {
   const isHi = language === 'hi';
   if (!note) {
@@ -142,9 +153,7 @@ export function insightsFor(cycle: HomeCycle, language: AppLanguage): Insight[] 
     {
       id: 'symptoms',
       title: isHi ? 'दैनिक स्वास्थ्य संकेत' : 'Daily Health Signals',
-      description: isHi
-        ? 'आज शरीर और मन कैसा है, दर्ज करें। हर प्रविष्टि से आपके अनुमान बेहतर होते हैं।'
-        : "Log today's body signals and mood. Every entry makes your predictions better.",
+      description: SIGNALS[isCyclePaused(cycle) ? 'paused' : 'tracked'][language],
     },
   ];
 }

@@ -28,7 +28,7 @@ export function CycleHero({ cycle, onNavigate, onLogPeriod }: CycleHeroProps) {
   const { language, pick } = useLanguage();
   const { colors, isDark } = useTheme();
   const { cardPadding, isSmallPhone } = useResponsiveLayout();
-  const resting = isCyclePaused(cycle) ? restingTexts(cycle.hasPeriods)[language] : undefined;
+  const resting = isCyclePaused(cycle) ? restingTexts(cycle.profile, cycle.hasPeriods)[language] : undefined;
   // While late, the phase's name is a message that wouldn't end the sentence.
   const phase = isLate ? pick('Current Cycle', 'मौजूदा चक्र') : phaseDisplayName;
 
