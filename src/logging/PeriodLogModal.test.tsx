@@ -228,12 +228,13 @@ describe("a period's note", () => {
   });
 
   it.each([
-    [undefined, undefined, 'Eve\nA hard one'],
-    [MAY.startDate, 'Rewritten', 'Eve\nRewritten'],
-    ['2026-05-22', 'Third day', 'Eve\nA hard one'],
-  ])('moves with the start, as does its pregnancy: opened on %s, with %s typed', async (initialDate, typed, notes) => {
+    ['Eve', undefined, undefined, 'Eve\nA hard one'],
+    ['Eve', MAY.startDate, 'Rewritten', 'Eve\nRewritten'],
+    ['Eve', '2026-05-22', 'Third day', 'Eve\nA hard one'],
+    ['A hard one', MAY.startDate, 'A hard one\nBetter now', 'A hard one\nBetter now'], // it had started there before
+  ])('moves with the start, as does its pregnancy: to "%s", opened on %s, with %j', async (eve, day, typed, notes) => {
     const period = { ...MAY, beforePregnancy: true };
-    await open({ logToEdit: period, initialDate }, [period], [{ date: '2026-05-19', notes: 'Eve' }]);
+    await open({ logToEdit: period, initialDate: day }, [period], [{ date: '2026-05-19', notes: eve }]);
     if (typed) type('Notes', typed);
     await tapEach('Start Date', '2026-05-19', 'Confirm', 'Save');
     expect(await StorageService.getPeriodLogs()).toEqual([{ ...period, startDate: '2026-05-19', notes }]);

@@ -21,9 +21,9 @@ export type DayEdits = Partial<Choices> & {
   note?: { seen: string; typed: string };
 };
 
-/** One note after the other, unless it stands there already. */
+/** One note after the other, unless one holds the other already. */
 export function joinNotes(first = '', second = ''): string {
-  if (!first) return second;
+  if (!first || second.startsWith(`${first}\n`)) return second;
   return !second.trim() || `\n${first}`.endsWith(`\n${second.trim()}`) ? first : `${first}\n${second}`;
 }
 
