@@ -222,6 +222,14 @@ describe('keeping the learned lengths', () => {
     },
   );
 
+  it('is as before once a period that she has just added between older ones is taken back', async () => {
+    const logs = periodsWithGaps([35, 35]);
+    const today = day('2024-04-10');
+    const profile = { ...SAMPLE_PROFILE, avgCycleLength: 35 };
+    calculateCyclePrediction(profile, [...logs, { id: String(today.getTime()), startDate: '2024-01-20' }], today);
+    expect(profile.avgCycleLength).toBe(35);
+  });
+
   it('still predicts when the store fails', async () => {
     jest.spyOn(keyValueStore, 'setItem').mockRejectedValue(new Error('disk full'));
     expect(calculateCyclePrediction({ ...SAMPLE_PROFILE }, LOGS).calculatedAvgCycleLength).toBe(31);

@@ -7,7 +7,14 @@ import type { GapNormalization } from './types';
 export const SHORTEST_CYCLE_GAP = 15;
 export const LONGEST_CYCLE_GAP = 120;
 
-export type Period = { start: Date; end: Date | null; beforePregnancy?: boolean; inPregnancy?: boolean };
+export type Period = {
+  start: Date;
+  end: Date | null;
+  /** In milliseconds, by the id that the app gives a period; NaN for one with an id of another kind. */
+  loggedAt: number;
+  beforePregnancy?: boolean;
+  inPregnancy?: boolean;
+};
 
 /** The days from one start to the next, with the month (0 to 11) in which they ended. */
 export type Gap = GapNormalization & { month: number };
@@ -19,9 +26,10 @@ export const isCycleGap = (days: number): boolean => days >= SHORTEST_CYCLE_GAP 
 export function readPeriods(logs: readonly PeriodLog[]): Period[] {
   return logs
     .filter((log) => isDateKey(log?.startDate))
-    .map(({ startDate, endDate, beforePregnancy, inPregnancy }) => ({
+    .map(({ id, startDate, endDate, beforePregnancy, inPregnancy }) => ({
       start: parseDateKey(startDate),
       end: isDateKey(endDate) ? parseDateKey(endDate) : null,
+      loggedAt: Number(id),
       ...(beforePregnancy && { beforePregnancy, inPregnancy }),
     }))
     .sort((a, b) => a.start.getTime() - b.start.getTime());

@@ -1,4 +1,4 @@
-import { daysBetween } from '@/base/dates';
+import { DAY_MS, daysBetween } from '@/base/dates';
 import { ascending, mean, sum } from '@/base/numbers';
 import { clamp, roundHalfUp, roundToTenth } from '@/base/rounding';
 import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/storage/defaultLengths';
@@ -88,11 +88,13 @@ const DAYS_TO_TAKE_BACK = 15;
 
 /**
  * The lengths that her profile is to hold. Learned ones replace hers only when they would also be learned from the
- * records alone without a period of the last days: she may take that one back, and hers would be gone for good.
+ * records alone without a period of the last days, or one logged since yesterday: she may take that one back, and hers
+ * would be gone for good.
  */
 export function lengthsToKeep(profile: UserProfile, periods: Period[], today: Date): StoredLengths {
   const { avgCycleLength, avgPeriodLength } = profile;
-  const settled = periods.filter(({ start }) => daysBetween(start, today) >= DAYS_TO_TAKE_BACK);
+  const isJustLogged = ({ loggedAt }: Period) => today.getTime() - loggedAt < DAY_MS;
+  const settled = periods.filter((one) => daysBetween(one.start, today) >= DAYS_TO_TAKE_BACK && !isJustLogged(one));
   if (gapsBetween(settled, DEFAULT_CYCLE_DAYS).length < GAPS_TO_KEEP_LENGTHS)
     return { avgCycleLength, avgPeriodLength };
   const { cycleLength, periodLength } = learnCycle(profile, periods);
