@@ -1,4 +1,4 @@
-import { ApiError } from '@/api/apiError';
+import { ApiError, statusOf } from '@/api/apiError';
 import { apiService } from '@/api/apiService';
 import { runServerAction } from '@/api/runServerAction';
 import { StorageService } from '@/storage/storageService';
@@ -70,10 +70,19 @@ export async function refreshLinks(
   return { ...describeLinks(lists), autoAccepted };
 }
 
+/** The server doesn't know a link that has ended before: by the other side, or by a try whose answer was lost. */
+async function assertEnded(session: SyncSession, linkId: ServerId, failure: unknown): Promise<void> {
+  if (statusOf(failure) !== 404) throw failure;
+  const { outgoing, incoming } = await fetchLinks(session, true);
+  if ([...outgoing, ...incoming].some(({ id }) => id === linkId)) throw failure;
+}
+
 /** Rejects unless the server has ended it. What came through it leaves this phone without waiting for a new list. */
 export async function endLink(linkId: ServerId, refusedMessage: string): Promise<void> {
   const session = currentSyncSession();
-  await runServerAction(() => apiService.revokePartner(linkId), refusedMessage);
+  await runServerAction(() => apiService.revokePartner(linkId), refusedMessage).catch((failure) =>
+    assertEnded(session, linkId, failure),
+  );
   const lists = await StorageService.getPartnerCache();
   const without = (links: PartnerConnection[] = []) => links.filter(({ id }) => id !== linkId);
   await storeLinks(session, { outgoing: without(lists?.outgoing), incoming: without(lists?.incoming) });

@@ -1,6 +1,7 @@
 import { type LiveServer, startLiveServer } from '@test/liveServer';
-import { newEmail, newPhone } from '@test/phones';
+import { meddleWithNext, newEmail, newPhone } from '@test/phones';
 import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
+import { lostConnection } from '@test/syncedPhones';
 import { todayKey } from '@/base/dates';
 import type { PartnerPermissions, UserProfile } from '@/storage/types';
 import { extractPayload } from './extractPayload';
@@ -22,7 +23,11 @@ beforeAll(async () => {
 
 afterAll(() => server.stop());
 
-const startPhone = () => newPhone(server, (): typeof import('./partnerService') => require('./partnerService'));
+const startPhone = () =>
+  newPhone(server, () => ({
+    ...(require('./partnerService') as typeof import('./partnerService')),
+    ...(require('./links') as typeof import('./links')),
+  }));
 
 async function signedUp(name: string) {
   const phone = startPhone();
@@ -83,7 +88,9 @@ it('carries a change to the partner, keeps it for offline use, and takes it away
   await ravi.StorageService.savePartnerCycleData(null);
   expect(await poll()).toMatchObject({ updated: true, data: cycleData });
 
-  await asha.apiService.revokePartner(link.id);
+  // The server ends the link, but her phone hears nothing of the first try.
+  meddleWithNext(`/${link.id}`, (send) => send().then(lostConnection));
+  await asha.endLink(link.id, 'Refused');
   expect((await poll()).data).toBeNull();
   expect(await ravi.StorageService.getPartnerCycleData()).toBeNull();
 
