@@ -184,6 +184,15 @@ const AFTER_A_SUMMARY: [string, (pair: Pair) => Promise<unknown>, 'withdraws' | 
     'withdraws',
   ],
   ['leaving a pregnancy', ({ asha }) => push(asha, NO_CYCLE), 'withdraws'],
+  [
+    'entering a pregnancy',
+    async ({ asha }) => {
+      await push(asha, {});
+      await asha.post('/partner-sharing/email-summary', { cycle_data: PAYLOAD });
+      await push(asha, inWeek(5));
+    },
+    'withdraws',
+  ],
   ['naming a closed switch again', ({ asha }) => push(asha, inWeek(9), { share_symptoms: false }), 'keeps'],
 ];
 for (const [step, take, outcome] of AFTER_A_SUMMARY) {

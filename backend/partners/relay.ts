@@ -47,8 +47,8 @@ export function createRelayService(context: Context) {
           auto_email_updates = ${wantsLetters}, last_synced_at = ${taken ? now() : link.last_synced_at}
       WHERE id = ${link.id}`;
 
-    const endsPregnancy = before?.pregnancyMode && !after?.pregnancyMode;
-    if (endsPregnancy || closesSwitch(link, push)) await mail.withdraw(envelopeOf(link, 'summary'));
+    const changesMode = Boolean(before?.pregnancyMode) !== Boolean(after?.pregnancyMode);
+    if (changesMode || closesSwitch(link, push)) await mail.withdraw(envelopeOf(link, 'summary'));
     if (isAccepted(link) && wantsLetters && before && after && isChangeOfPhase(before, after)) {
       await sendSummary(link, after);
     }
