@@ -76,6 +76,15 @@ describe('the figures', () => {
     expect(ring()).toBe(ringOfAll);
   });
 
+  it.each([
+    [28, false],
+    [45, true],
+  ])('warn in the irregular-cycle mode of a cycle of %i days: %s', async (days, isWarned) => {
+    await open(periodsWithGaps([days], 5, '2026-04-20'), { pcosMode: true });
+    await tap('Details');
+    expect(shown(/^Extended cycle variance/)).toHaveLength(Number(isWarned));
+  });
+
   it('follow an edited record, though the number of records stays', async () => {
     await open(TEN_PERIODS, {}, sampleDays('2026-06-17', 1));
     await act(() => StorageService.updateDailyLog('2026-06-17', (day) => ({ ...day, weightKg: 58 })));
