@@ -57,7 +57,7 @@ export function PetCompanionScreen({ onBack, onNavigate }: Pick<ScreenNavigation
   async function sync() {
     const isSynced = await syncNow().catch(() => false);
     if (!isSynced)
-      showInfo(pick('Your companion is saved on this phone only.', 'आपकी साथी सिर्फ़ इसी फ़ोन पर सहेजी गई है।'));
+      showInfo(pick('Your companion is saved on this phone only.', 'आपका पालतू साथी सिर्फ़ इसी फ़ोन पर सहेजा गया है।'));
   }
 
   function openActivity(id: PetActivityId) {

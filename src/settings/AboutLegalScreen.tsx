@@ -28,7 +28,7 @@ export function AboutLegalScreen({ onBack, onNavigate }: Pick<ScreenNavigationPr
           {...hero}
           body={pick(
             'A menstrual-cycle and wellness companion that works offline, kept running by ads (Google AdMob) and affiliate products.',
-            'मासिक चक्र और सेहत की आपकी साथी, जो ऑफ़लाइन भी काम करती है और विज्ञापनों (Google AdMob) व एफ़िलिएट उत्पादों के सहारे चलती है।',
+            'मासिक चक्र और सेहत का ख़याल रखने वाला ऐप, जो ऑफ़लाइन भी काम करता है और विज्ञापनों (Google AdMob) व एफ़िलिएट उत्पादों के सहारे चलता है।',
           )}
         />
       </Animated3DEntrance>

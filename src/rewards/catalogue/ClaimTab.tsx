@@ -31,9 +31,9 @@ const AD_FOR_TOKENS = {
 
 const AD_FOR_XP_ALONE = {
   titleEn: 'Watch Short Ad for Companion XP',
-  titleHi: 'साथी XP के लिए छोटा विज्ञापन देखें',
+  titleHi: 'पालतू साथी के XP के लिए छोटा विज्ञापन देखें',
   subtitleEn: "You have claimed all of today's ad tokens. Another ad still brings +30 Companion XP.",
-  subtitleHi: 'आज के सभी विज्ञापन टोकन मिल चुके हैं। एक और विज्ञापन से +30 साथी XP फिर भी मिलेंगे।',
+  subtitleHi: 'आज के सभी विज्ञापन टोकन मिल चुके हैं। एक और विज्ञापन से पालतू साथी को +30 XP फिर भी मिलेंगे।',
   rewardBadgeEn: '+30 XP',
   rewardBadgeHi: '+30 XP',
 };

@@ -6,8 +6,8 @@ import { bullet, type InfoSection } from '@/ui/page/InfoPage';
 export const POLICY_EFFECTIVE_ON = '2026-01-01';
 
 export const POLICY_IN_SHORT = {
-  en: 'Without an account your logs stay on this phone. With one, our server can hold your backup, and a partner whom you invite sees what you share.',
-  hi: 'खाते के बिना आपके लॉग इसी फ़ोन पर रहते हैं। खाता होने पर हमारा सर्वर आपका बैकअप रख सकता है, और आपके आमंत्रित पार्टनर को वह दिखता है जो आप साझा करती हैं।',
+  en: 'Without an account your logs stay on this phone. With one, our server keeps your backup, and a partner whom you invite sees what you share.',
+  hi: 'खाते के बिना आपके लॉग इसी फ़ोन पर रहते हैं। खाता होने पर हमारा सर्वर आपका बैकअप रखता है, और जिस पार्टनर को आप आमंत्रित करती हैं उन्हें वह दिखता है जो आप साझा करती हैं।',
 };
 
 export const POLICY_SECTIONS: readonly InfoSection[] = [
@@ -16,24 +16,24 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
     title: { en: '1. Data We Collect', hi: '1. हम कौन सा डेटा एकत्र करते हैं' },
     lines: [
       {
-        en: 'On this phone the app stores what you enter, your progress in the games and with your virtual pet, the days you open it, an app-lock log and a random device ID.',
-        hi: 'इस फ़ोन पर ऐप आपकी दर्ज की गई जानकारी, गेम और वर्चुअल पालतू की प्रगति, ऐप खोलने के दिन, ऐप लॉक का लॉग और एक रैंडम डिवाइस आईडी सहेजता है।',
+        en: 'On this phone the app stores what you enter, your progress in the games and with your virtual pet, the days you open it, a log of unlocks and wrong PINs, and a random device ID.',
+        hi: 'इस फ़ोन पर ऐप आपकी दर्ज की गई जानकारी, गेम और वर्चुअल पालतू की प्रगति, ऐप खोलने के दिन, लॉक खुलने और गलत पिन का लॉग और एक रैंडम डिवाइस आईडी सहेजता है।',
       },
       bullet({
         en: 'Your profile and preferences: name, nickname, birth date, cycle averages, theme and language.',
         hi: 'आपकी प्रोफ़ाइल और पसंद: नाम, उपनाम, जन्मतिथि, चक्र के औसत, थीम और भाषा।',
       }),
       bullet({
-        en: 'Your cycle and wellness logs: period dates, flow, symptoms, moods, water, sleep, secret diary notes and, in pregnancy mode, your due date.',
-        hi: 'आपके चक्र और सेहत के लॉग: पीरियड की तारीखें, फ़्लो, लक्षण, मूड, पानी, नींद, सीक्रेट डायरी के नोट्स और, गर्भावस्था मोड में, डिलीवरी की संभावित तारीख।',
+        en: 'Your cycle and wellness logs: period dates, flow, symptoms, moods, water, sleep, secret diary notes and, in Pregnancy Mode, your due date.',
+        hi: 'आपके चक्र और सेहत के लॉग: पीरियड की तारीखें, फ़्लो, लक्षण, मूड, पानी, नींद, सीक्रेट डायरी के नोट्स और, गर्भावस्था मोड में, प्रसव तिथि।',
       }),
       bullet({
-        en: 'With an account, our server keeps your name and e-mail, a hash of your password, your partner links with the addresses you invited, your pet, streak and scores, your tokens, rewards and referrals, your support messages and a notification token. Your device ID goes with a cloud backup and with a referral code.',
-        hi: 'खाता होने पर हमारा सर्वर आपका नाम और ईमेल, पासवर्ड का हैश, पार्टनर लिंक और आमंत्रित ईमेल पते, आपका पालतू, स्ट्रीक और स्कोर, टोकन, रिवॉर्ड और रेफरल, सहायता संदेश और एक सूचना टोकन रखता है। क्लाउड बैकअप और रेफरल कोड के साथ आपकी डिवाइस आईडी भी जाती है।',
+        en: 'With an account, our server keeps your name and e-mail, your backup, the names and e-mail addresses of partners you invite, your pet and the days you cared for it, your streak and scores, your tokens, rewards and referrals, your support messages and a notification ID. It keeps your password only in a form that nobody can read. Your device ID goes with a backup and with a referral code.',
+        hi: 'खाता होने पर हमारा सर्वर आपका नाम और ईमेल, आपका बैकअप, आपके आमंत्रित पार्टनर के नाम और ईमेल पते, आपका पालतू और उसकी देखभाल के दिन, स्ट्रीक और स्कोर, टोकन, रिवॉर्ड और रेफरल, सहायता संदेश और एक सूचना आईडी रखता है। पासवर्ड वह केवल ऐसे रूप में रखता है जिसे कोई पढ़ नहीं सकता। बैकअप और रेफरल कोड के साथ आपकी डिवाइस आईडी भी जाती है।',
       }),
       bullet({
-        en: 'While you are signed in, the leaderboard shows other users your nickname (or your name, if you have none), pet, streak and scores. The days on which you opened the app are sent with your streak; the leaderboard keeps only the latest.',
-        hi: 'साइन इन रहने पर लीडरबोर्ड दूसरे लोगों को आपका उपनाम (वह न हो तो नाम), पालतू, स्ट्रीक और स्कोर दिखाता है। स्ट्रीक के साथ वे दिन भी भेजे जाते हैं जिनमें आपने ऐप खोला; लीडरबोर्ड उनमें से केवल आखिरी दिन रखता है।',
+        en: 'With an account you are on the leaderboard, where other users see your nickname (or your name, if you have none), pet, streak and scores. The days on which you opened the app are sent with your streak; the leaderboard keeps only the latest. A friend whose referral code you use sees the first letter of your name.',
+        hi: 'खाता होने पर आप लीडरबोर्ड में होती हैं, जहां दूसरे लोगों को आपका उपनाम (वह न हो तो नाम), पालतू, स्ट्रीक और स्कोर दिखते हैं। स्ट्रीक के साथ वे दिन भी भेजे जाते हैं जब आपने ऐप खोला; लीडरबोर्ड उनमें से केवल आखिरी दिन रखता है। जिनका रेफरल कोड आप इस्तेमाल करती हैं, उन्हें आपके नाम का पहला अक्षर दिखता है।',
       }),
       bullet({
         en: 'With or without an account, the app fetches our announcements, promotions and listings. Our server then sees your IP address and counts how often a listing is opened, but receives none of your logs.',
@@ -41,8 +41,8 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
       }),
       {
         kind: 'callout',
-        en: "We don't collect your precise location, contacts, or camera or microphone recordings. Ads from other companies come through Google AdMob. They are not personalised, but AdMob can receive your IP address, advertising ID and device details.",
-        hi: 'हम आपकी सटीक लोकेशन, संपर्क या कैमरा-माइक रिकॉर्डिंग एकत्र नहीं करते। दूसरी कंपनियों के विज्ञापन Google AdMob के ज़रिए आते हैं। वे व्यक्तिगत नहीं होते, पर AdMob को आपका IP पता, विज्ञापन आईडी और डिवाइस की जानकारी मिल सकती है।',
+        en: "We don't collect your precise location, contacts, or camera or microphone recordings. Google AdMob shows ads in the app. They are not personalised, but AdMob can receive your IP address, advertising ID and device details.",
+        hi: 'हम आपकी सटीक लोकेशन, संपर्क या कैमरा-माइक रिकॉर्डिंग एकत्र नहीं करते। Google AdMob ऐप में विज्ञापन दिखाता है। वे आपके हिसाब से नहीं चुने जाते, पर AdMob को आपका IP पता, विज्ञापन आईडी और डिवाइस की जानकारी मिल सकती है।',
       },
     ],
   },
@@ -60,19 +60,19 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
       }),
       bullet({
         en: `With an account, your cloud backup is made when you sync, save your profile, sign in or sign out. It is encrypted on this phone before it goes to ${API_HOST}, with a key made from a secret that our server keeps, so whoever runs the server could read it.`,
-        hi: `खाता होने पर क्लाउड बैकअप तब बनता है जब आप सिंक करती हैं, प्रोफ़ाइल सहेजती हैं, या साइन इन या साइन आउट करती हैं। ${API_HOST} पर जाने से पहले यह इसी फ़ोन पर एन्क्रिप्ट होता है। इसकी कुंजी हमारे सर्वर पर रखे एक गुप्त कोड से बनती है, इसलिए सर्वर चलाने वाले इसे पढ़ सकते हैं।`,
+        hi: `खाता होने पर क्लाउड बैकअप तब बनता है जब आप सिंक करती हैं, प्रोफ़ाइल सहेजती हैं, या लॉगिन या लॉगआउट करती हैं। ${API_HOST} पर जाने से पहले यह इसी फ़ोन पर एन्क्रिप्ट होता है। इसकी कुंजी हमारे सर्वर पर रखे एक गुप्त कोड से बनती है, इसलिए सर्वर चलाने वाले इसे पढ़ सकते हैं।`,
       }),
       bullet({
-        en: "While you are signed in, a summary of your cycle or pregnancy, with today's symptoms and mood, goes to our server by itself. The server can read it, and keeps it only for partners you invite.",
-        hi: 'साइन इन रहने पर आपके चक्र या गर्भावस्था का सारांश, आज के लक्षण और मूड सहित, अपने आप हमारे सर्वर पर जाता है। सर्वर इसे पढ़ सकता है और केवल आपके आमंत्रित पार्टनर के लिए रखता है।',
+        en: "While you are signed in, a summary of your cycle or pregnancy, with today's symptoms and mood, is sent to our server automatically. The server can read it, and keeps it only for partners you invite.",
+        hi: 'लॉगिन रहने पर आपके चक्र या गर्भावस्था का सारांश, आज के लक्षण और मूड सहित, अपने आप हमारे सर्वर पर जाता है। सर्वर इसे पढ़ सकता है और केवल आपके आमंत्रित पार्टनर के लिए रखता है।',
       }),
       bullet({
-        en: 'A partner always sees your name, when you last synced and, in Pregnancy Mode, your week and due date. Beyond that, they see only what your sharing switches allow.',
-        hi: 'पार्टनर को आपका नाम, आपके पिछले सिंक का समय और, गर्भावस्था मोड में, आपका सप्ताह और प्रसव तिथि हमेशा दिखते हैं। इसके आगे उन्हें केवल वही दिखता है जिसकी अनुमति आपके शेयरिंग स्विच देते हैं।',
+        en: 'A partner always sees your name, when your phone last sent an update and, in Pregnancy Mode, your week and due date. Beyond that, they see only what your sharing switches allow.',
+        hi: 'पार्टनर को आपका नाम, आपके फ़ोन से पिछला अपडेट जाने का समय और, गर्भावस्था मोड में, आपका सप्ताह और प्रसव तिथि हमेशा दिखते हैं। इसके अलावा उन्हें केवल वही दिखता है जिसे साझा करना आपने चालू रखा है।',
       }),
       bullet({
-        en: 'Updates and summaries by e-mail reach your partner as ordinary e-mail. Once sent, they cannot be taken back.',
-        hi: 'ईमेल अपडेट और सारांश आपके पार्टनर को साधारण ईमेल से जाते हैं। भेजे जाने के बाद वे वापस नहीं लिए जा सकते।',
+        en: 'Updates and summaries by e-mail reach your partner as ordinary e-mail, and stay with them.',
+        hi: 'ईमेल अपडेट और सारांश आपके पार्टनर को साधारण ईमेल से जाते हैं और उन्हीं के पास रहते हैं।',
       }),
     ],
   },
@@ -95,14 +95,17 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
     icon: Globe,
     title: { en: '4. Backup & Export', hi: '4. बैकअप एवं निर्यात' },
     lines: [
-      { en: 'Open Settings, then Backup & restore.', hi: 'सेटिंग्स में बैकअप और रीस्टोर खोलें।' },
+      {
+        en: 'You make a backup file in Settings, under Backup & restore, and a report file on the Reports page.',
+        hi: 'बैकअप फ़ाइल सेटिंग्स के बैकअप और रीस्टोर में बनती है, और रिपोर्ट की फ़ाइल रिपोर्ट्स पेज पर।',
+      },
       bullet({
-        en: 'A backup file (.miravel) is encrypted with a password that you choose.',
-        hi: 'बैकअप फ़ाइल (.miravel) आपके चुने हुए पासवर्ड से एन्क्रिप्ट होती है।',
+        en: 'A backup file (.miravel) holds no diary notes, and is encrypted with a password that you choose.',
+        hi: 'बैकअप फ़ाइल (.miravel) में डायरी के नोट्स नहीं होते, और वह आपके चुने हुए पासवर्ड से एन्क्रिप्ट होती है।',
       }),
       bullet({
-        en: 'Reports export as PDF or CSV, without a password.',
-        hi: 'रिपोर्ट बिना पासवर्ड के PDF या CSV में निर्यात होती हैं।',
+        en: 'A report (PDF or CSV) has no password: whoever has the file can read it.',
+        hi: 'रिपोर्ट (PDF या CSV) पर पासवर्ड नहीं होता: जिसके पास फ़ाइल है, वह उसे पढ़ सकता है।',
       }),
     ],
   },
@@ -111,8 +114,8 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
     title: { en: '5. App Permissions', hi: '5. ऐप अनुमतियां' },
     lines: [
       bullet({
-        en: 'Notifications: for the reminders that you switch on, and for messages and announcements from the app. Once you allow them, the phone gets a notification token from the push services of Expo and Google.',
-        hi: 'सूचनाएं: आपके चालू किए हुए रिमाइंडर और ऐप के संदेशों व घोषणाओं के लिए। अनुमति देने पर फ़ोन Expo और Google की पुश सेवाओं से एक सूचना टोकन लेता है।',
+        en: 'Notifications: for the reminders that you switch on, and for messages and announcements from the app. Once you allow them, the push services of Expo and Google give this phone a notification ID.',
+        hi: 'सूचनाएं: आपके चालू किए हुए रिमाइंडर और ऐप के संदेशों व घोषणाओं के लिए। अनुमति देने पर Expo और Google की पुश सेवाएं इस फ़ोन को एक सूचना आईडी देती हैं।',
       }),
       bullet({
         en: 'Biometrics: checked by the phone itself, and only for the app lock.',
@@ -133,20 +136,24 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
     title: { en: '6. Data Deletion', hi: '6. डेटा विलोपन' },
     lines: [
       bullet({
-        en: 'Reset All Data erases your records on this phone, except your to-do list and a few settings. If you are signed in and our server can be reached, it erases your account and its data there too; otherwise it erases only this phone.',
-        hi: "'डेटा रीसेट करें' टू-डू सूची और कुछ सेटिंग्स को छोड़कर इस फ़ोन के रिकॉर्ड मिटाता है। आप साइन इन हों और हमारे सर्वर से संपर्क हो सके, तो वहां से आपका खाता और उसका डेटा भी मिट जाता है; वरना केवल यह फ़ोन साफ़ होता है।",
+        en: 'Reset All Data, under Backup & restore, erases your records on this phone, except your to-do list and a few settings. If you are signed in and our server can be reached, it erases your account and its data there too; otherwise it erases only this phone.',
+        hi: "बैकअप और रीस्टोर में 'डेटा रीसेट करें' टू-डू सूची और कुछ सेटिंग्स को छोड़कर इस फ़ोन के रिकॉर्ड मिटाता है। आप लॉगिन हों और हमारे सर्वर से संपर्क हो सके, तो वहां से आपका खाता और उसका डेटा भी मिट जाता है; वरना केवल यह फ़ोन साफ़ होता है।",
       }),
       bullet({
-        en: 'Signing out erases your records on this phone, except your to-do list, your profile photo and a few settings. Everything on our server stays, and a partner still sees what you last shared.',
-        hi: 'साइन आउट करने से टू-डू सूची, प्रोफ़ाइल फ़ोटो और कुछ सेटिंग्स को छोड़कर इस फ़ोन के रिकॉर्ड मिट जाते हैं। हमारे सर्वर पर सब कुछ बना रहता है, और पार्टनर को वह दिखता रहता है जो आपने आखिरी बार साझा किया था।',
+        en: 'Signing out erases your records on this phone, except your to-do list, your profile photo and a few settings. Everything on our server stays: you remain on the leaderboard, and a partner still sees what you last shared.',
+        hi: 'लॉगआउट करने से टू-डू सूची, प्रोफ़ाइल फ़ोटो और कुछ सेटिंग्स को छोड़कर इस फ़ोन के रिकॉर्ड मिट जाते हैं। हमारे सर्वर पर सब कुछ बना रहता है: आप लीडरबोर्ड में रहती हैं, और पार्टनर को वह दिखता रहता है जो आपने आखिरी बार साझा किया था।',
+      }),
+      bullet({
+        en: 'Disconnecting a partner deletes what you shared with them from our server at once, and from their phone when the app there next goes online.',
+        hi: 'पार्टनर का कनेक्शन हटाने पर उनके साथ साझा किया गया डेटा हमारे सर्वर से तुरंत मिट जाता है, और उनके फ़ोन से तब, जब वहां ऐप अगली बार ऑनलाइन होता है।',
       }),
       bullet({
         en: 'To remove support messages that you sent while signed out, write to us.',
-        hi: 'बिना साइन इन भेजे गए सहायता संदेश हटवाने के लिए हमें लिखें।',
+        hi: 'बिना लॉगिन किए भेजे गए सहायता संदेश हटवाने के लिए हमें लिखें।',
       }),
       bullet({
-        en: 'Uninstalling the app clears its storage on this phone. Files that you exported stay where you saved them.',
-        hi: 'ऐप अनइंस्टॉल करने पर इस फ़ोन से उसका स्टोरेज साफ़ हो जाता है। आपकी निर्यात की हुई फ़ाइलें वहीं रहती हैं जहां आपने उन्हें सहेजा था।',
+        en: 'Uninstalling the app clears its storage on this phone, but not your account on our server. Files that you exported stay where you saved them.',
+        hi: 'ऐप अनइंस्टॉल करने पर इस फ़ोन से उसका स्टोरेज साफ़ हो जाता है, पर हमारे सर्वर पर आपका खाता बना रहता है। आपकी निर्यात की हुई फ़ाइलें वहीं रहती हैं जहां आपने उन्हें सहेजा था।',
       }),
     ],
   },
