@@ -2,8 +2,9 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { USER_STREAK_STORAGE_KEY } from '@/games/streakRecord';
+import { GIFT_CLAIMS_STORAGE_KEY } from '@/rewards/giftClaims';
 import { createAccount } from './support/accounts';
-import type { Records } from './support/phone';
+import { middleOf, type Records } from './support/phone';
 import { SAMPLE_DAY, scenario } from './support/scenarios';
 import { browserSuite, button, see, seeNo, sheet, tab } from './support/suite';
 
@@ -45,6 +46,23 @@ test('without an account three gifts buy one voucher, however often she taps, an
   await button(page, 'Wallet').tap();
   await see(page.getByText('Gift Tokens kept on this phone: 5.'));
   await see(button(page, 'Sign In or Create Account'));
+});
+
+test('a double tap on "Redeem" pays for nothing', async () => {
+  const page = await openAt('/rewards-catalog', { [GIFT_CLAIMS_STORAGE_KEY]: { localTokenBalance: 40 } });
+  await tab(page, 'Redeem').tap();
+  const redeem = button(page, /^Redeem: Wellness/);
+  // Down to where the sheet's own button comes up.
+  await redeem.evaluate((one: HTMLElement) => {
+    one.style.scrollMarginBottom = '16px';
+    one.scrollIntoView({ block: 'end' });
+  });
+  const { x, y } = await middleOf(redeem);
+  await page.touchscreen.tap(x, y);
+  await page.waitForTimeout(250);
+  await page.touchscreen.tap(x, y);
+  await button(page, 'Confirm Redemption').tap();
+  await see(balance(page, 20));
 });
 
 test("a friend's link brings both 50 tokens, and an order whose answer is lost is paid once", async () => {

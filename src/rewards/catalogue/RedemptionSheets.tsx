@@ -4,11 +4,10 @@ import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Button } from '@/ui/controls/Button';
 import { IconTile } from '@/ui/display/IconTile';
-import { useTimer } from '@/ui/lifecycle/clock';
-import { DOUBLE_TAP_MS } from '@/ui/lifecycle/useOneAtATime';
 import { useTone } from '@/ui/look/tones';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { MiravelBottomSheet } from '@/ui/overlays/MiravelBottomSheet';
+import { DoubleTapGuard } from '@/ui/overlays/sheet/StrayTapGuard';
 import { Text } from '@/ui/text/Text';
 import { isLocalRedemption } from '../giftClaims';
 import type { RewardRedemption } from '../types';
@@ -42,13 +41,16 @@ export function ConfirmationSheet({ redeeming, total }: { redeeming: Redeeming; 
           {`${balance} → ${Math.max(0, balance - cost)}`}
         </Text>
       </View>
-      <Button
-        label={pick('Confirm Redemption', 'कन्फर्म और रिडीम करें')}
-        size="lg"
-        busy={isBusy}
-        busyLabel={pick('Redeeming...', 'प्रक्रिया जारी...')}
-        onPress={confirm}
-      />
+      <View>
+        <DoubleTapGuard />
+        <Button
+          label={pick('Confirm Redemption', 'कन्फर्म और रिडीम करें')}
+          size="lg"
+          busy={isBusy}
+          busyLabel={pick('Redeeming...', 'प्रक्रिया जारी...')}
+          onPress={confirm}
+        />
+      </View>
     </MiravelBottomSheet>
   );
 }
@@ -58,9 +60,6 @@ type ResultSheetProps = { redemption?: RewardRedemption; onClose: () => void; on
 export function ResultSheet({ redemption, onClose, onOpenWallet }: ResultSheetProps) {
   const { pick, t } = useLanguage();
   const accent = useTone();
-  // The second half of a double tap on "Confirm" lands on this sheet, and must not sweep her code away.
-  const [seen, setSeen] = useState<RewardRedemption>();
-  useTimer(() => setSeen(redemption), redemption ? DOUBLE_TAP_MS : null);
 
   const code = redemption?.fulfillment_payload?.voucher_code;
   const withoutCode =
@@ -78,7 +77,6 @@ export function ResultSheet({ redemption, onClose, onOpenWallet }: ResultSheetPr
       visible={redemption !== undefined}
       onClose={onClose}
       onRequestClose={onClose}
-      dismissOnBackdropPress={seen === redemption}
       title={pick('Reward Redeemed!', 'रिवॉर्ड रिडीम हो गया!')}
     >
       <Animated3DEntrance delay={120} className="items-center gap-3 py-3">
@@ -90,7 +88,9 @@ export function ResultSheet({ redemption, onClose, onOpenWallet }: ResultSheetPr
           ) : null}
         </Text>
       </Animated3DEntrance>
-      <View pointerEvents={seen === redemption ? 'auto' : 'none'}>
+      <View>
+        {/* The second half of a double tap on "Confirm" lands here, and must not sweep her code away. */}
+        <DoubleTapGuard />
         {redemption && isLocalRedemption(redemption) ? (
           <Button label={t('common.done')} size="lg" onPress={onClose} />
         ) : (

@@ -14,6 +14,7 @@ import { setWindowsCovered } from './windows';
 const onClose = jest.fn();
 const wait = (ms = 1000) => act(() => jest.advanceTimersByTime(ms));
 const pressBack = () => act(() => void backKey.press());
+const pressBackdrop = () => fireEvent.press(screen.getByTestId('backdrop', { includeHiddenElements: true }));
 
 beforeEach(() => {
   jest.useFakeTimers();
@@ -67,9 +68,21 @@ describe('the bottom sheet', () => {
     expect(onClose).toHaveBeenCalledTimes(closes);
   });
 
+  it('outlasts the second half of the double tap that opened it', async () => {
+    await renderInApp(sheet());
+    wait(300);
+    pressBackdrop();
+    wait();
+    expect(onClose).not.toHaveBeenCalled();
+    pressBackdrop();
+    wait();
+    expect(onClose).toHaveBeenCalledTimes(1);
+  });
+
   it('can keep its backdrop from closing it, and shows an error while loading', async () => {
     await renderInApp(sheet({ dismissOnBackdropPress: false, isLoading: true, errorMessage: 'Not saved' }));
-    fireEvent.press(screen.getByTestId('backdrop', { includeHiddenElements: true }));
+    wait();
+    pressBackdrop();
     wait();
     expect(screen.getByText('Not saved')).toBeOnTheScreen();
     expect(screen.queryByText('Body')).toBeNull();
