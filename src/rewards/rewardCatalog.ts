@@ -56,6 +56,34 @@ export const REWARD_CATALOG_FALLBACK: RewardCatalogItem[] = [
   },
 ];
 
+/** Our server stocks the same rewards, and an order repeats the title, so each is known by its English text. */
+const HINDI_TEXTS = new Map([
+  ['Vurur Companion Golden Halo Gift', 'वुरुर साथी का सुनहरा मुकुट'],
+  [
+    'Boost companion bond with +120 XP, +50 affection, and sparkle celebration.',
+    'साथी से रिश्ता और गहरा करें: +120 XP, +50 स्नेह और चमचमाता जश्न।',
+  ],
+  ['30 Days Pro Themes & Sanctuary', '30 दिन की प्रो थीम और सुकून'],
+  [
+    'Curated pastel palette glow & sanctuary atmosphere themes for 30 days.',
+    '30 दिनों के लिए चुनिंदा पेस्टल रंगों और सुकून भरे माहौल वाली थीम।',
+  ],
+  ['14-Day Serene Sanctuary Pack', '14 दिन का सुकून पैक'],
+  [
+    'Unlock serene ambiance, companion care treats, and mindfulness audio pack for 14 days.',
+    '14 दिनों के लिए शांत माहौल, साथी की ट्रीट और माइंडफुलनेस ऑडियो पैक पाएं।',
+  ],
+  ['Wellness Summary Gift Voucher', 'वेलनेस सारांश गिफ्ट वाउचर'],
+  [
+    'Generates an instant shareable voucher & +150 wellness companion XP.',
+    'तुरंत शेयर करने लायक वाउचर और साथी के लिए +150 वेलनेस XP।',
+  ],
+  ['Miravel Reward', 'मिरावेल रिवॉर्ड'],
+]);
+
+/** Any other text of the server comes in one language and stays as it is. */
+export const rewardTextInHindi = (text: string): string => HINDI_TEXTS.get(text) ?? text;
+
 /** A number, also one written as text. Nothing else counts, though `Number` would make 0 of null and "". */
 export function numberOrNull(value: unknown): number | null {
   const number = typeof value === 'string' && value.trim() ? Number(value) : value;

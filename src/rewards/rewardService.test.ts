@@ -1,6 +1,7 @@
 import { fakeServer } from '@test/fakeServer';
 import { apiService } from '@/api/apiService';
 import { StorageService } from '@/storage/storageService';
+import { REWARD_CATALOG_FALLBACK, rewardTextInHindi } from './rewardCatalog';
 import { RewardService } from './rewardService';
 
 beforeEach(() => apiService.setToken('asha'));
@@ -37,6 +38,11 @@ it('mends catalogue items and drops those without an id or a price', async () =>
     { id: 7, token_cost: 15, description: '', stock_remaining: null, max_per_user: null },
     { id: 8, stock_remaining: 0 },
   ]);
+});
+
+it('has Hindi words for every built-in reward', () => {
+  const texts = REWARD_CATALOG_FALLBACK.flatMap(({ title, description }) => [title, description]);
+  expect(texts.filter((text) => rewardTextInHindi(text) === text)).toEqual([]);
 });
 
 it('keeps the pending code until one is accepted', async () => {

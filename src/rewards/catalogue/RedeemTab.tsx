@@ -11,6 +11,7 @@ import { SidewaysRow } from '@/ui/page/SidewaysRow';
 import { Caption } from '@/ui/text/Caption';
 import { Text } from '@/ui/text/Text';
 import { PlaceholderCard, RuledRows, SectionCard } from '../parts/cards';
+import { rewardTextInHindi } from '../rewardCatalog';
 import type { RewardCatalogItem, RewardRedemption } from '../types';
 import { REWARD_CATEGORIES } from './shelves';
 import { TokenCard } from './TokenCard';
@@ -79,8 +80,8 @@ function RewardCard({ item, total, onRedeem }: RewardCardProps) {
     <TokenCard
       icon={isOwnKey(CATEGORY_ICONS, item.category) ? CATEGORY_ICONS[item.category] : Sparkles}
       tone={isInStock ? 'accent' : 'neutral'}
-      title={item.title}
-      description={item.description}
+      title={pick(item.title, rewardTextInHindi(item.title))}
+      description={pick(item.description, rewardTextInHindi(item.description))}
       tokens={`${item.token_cost} tokens`}
       status={isInStock ? delivery : pick('Out of stock', 'स्टॉक समाप्त')}
       isReady={isReady}
@@ -98,12 +99,11 @@ function RedeemedRow({ redemption }: { redemption: RewardRedemption }) {
   const { pick } = useLanguage();
   const accent = useTone();
   const code = redemption.fulfillment_payload?.voucher_code;
+  const title = redemption.items?.[0]?.title || 'Miravel Reward';
   return (
     <View className="gap-0.5">
       <View className="flex-row items-start gap-3">
-        <Text className="flex-1 text-sm font-semibold leading-6">
-          {redemption.items?.[0]?.title || 'Miravel Reward'}
-        </Text>
+        <Text className="flex-1 text-sm font-semibold leading-6">{pick(title, rewardTextInHindi(title))}</Text>
         <Badge tone="neutral" label={`-${redemption.total_tokens} ${pick('tokens', 'टोकन')}`} />
       </View>
       {code ? (

@@ -10,6 +10,7 @@ import { MiravelBottomSheet } from '@/ui/overlays/MiravelBottomSheet';
 import { DoubleTapGuard } from '@/ui/overlays/sheet/StrayTapGuard';
 import { Text } from '@/ui/text/Text';
 import { isLocalRedemption } from '../giftClaims';
+import { rewardTextInHindi } from '../rewardCatalog';
 import type { RewardRedemption } from '../types';
 import type { Redeeming } from './useRedeeming';
 
@@ -27,7 +28,7 @@ export function ConfirmationSheet({ redeeming, total }: { redeeming: Redeeming; 
       visible={item !== undefined}
       onClose={cancel}
       onRequestClose={cancel}
-      title={item?.title}
+      title={item && pick(item.title, rewardTextInHindi(item.title))}
       subtitle={pick(
         `${cost} Gift Tokens will be used for this reward.`,
         `इस नॉन-कैश रिवॉर्ड के लिए ${cost} गिफ्ट टोकन उपयोग होंगे।`,

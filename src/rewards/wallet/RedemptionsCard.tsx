@@ -6,6 +6,7 @@ import { Badge } from '@/ui/display/Badge';
 import { Caption } from '@/ui/text/Caption';
 import { Text } from '@/ui/text/Text';
 import { RuledRows, SectionCard } from '../parts/cards';
+import { rewardTextInHindi } from '../rewardCatalog';
 import type { RewardRedemption } from '../types';
 
 type RedemptionsCardProps = {
@@ -14,12 +15,13 @@ type RedemptionsCardProps = {
   onCancel: (id: RewardRedemption['id']) => void;
 };
 
-const titlesOf = (items: RewardRedemption['items'] = []) =>
-  items.map(({ title, quantity }) => (quantity > 1 ? `${title} ×${quantity}` : title)).join(', ');
-
 export function RedemptionsCard({ redemptions, cancelling, onCancel }: RedemptionsCardProps) {
   const { pick } = useLanguage();
   const cancel = pick('Cancel', 'रद्द करें');
+  const titlesOf = (items: RewardRedemption['items'] = []) =>
+    items
+      .map(({ title, quantity }) => pick(title, rewardTextInHindi(title)) + (quantity > 1 ? ` ×${quantity}` : ''))
+      .join(', ');
   return (
     <SectionCard icon={Ticket} title={pick('Redemption History', 'रिडेम्पशन इतिहास')}>
       <RuledRows>
