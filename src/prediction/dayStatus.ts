@@ -23,14 +23,12 @@ function placeInCycle(day: Date, prediction: CyclePrediction) {
 export const isAfterOvulation = (day: Date, prediction: CyclePrediction): boolean =>
   placeInCycle(day, prediction).untilOvulation < 0;
 
-/** Whether a pregnancy followed the last period that began by this day. */
-export function isInPregnancyGap(day: Date, logs: readonly PeriodLog[]): boolean {
+/** Whether a pregnancy lies between this day and the latest period, so that no cycle can be counted back to it. */
+export function isCutOffByPregnancy(day: Date, logs: readonly PeriodLog[]): boolean {
   const key = toDateKey(day);
   return logs.some(
     (marked) =>
-      marked?.beforePregnancy &&
-      marked.startDate <= key &&
-      !logs.some((log) => log?.startDate > marked.startDate && log.startDate <= key),
+      marked?.beforePregnancy && !logs.some((log) => log?.startDate > marked.startDate && log.startDate <= key),
   );
 }
 
@@ -39,7 +37,7 @@ export function getDayStatusType(day: Date, logs: readonly PeriodLog[], predicti
   const key = toDateKey(day);
   if (logs.some((log) => log && coversDate(log, key))) return 'period-logged';
   if (logs.length === 0 && !prediction.lastPeriodStartDate) return 'normal';
-  if (isInPregnancyGap(day, logs)) return 'normal';
+  if (isCutOffByPregnancy(day, logs)) return 'normal';
 
   const { sinceStart, untilPeriod, untilOvulation } = placeInCycle(day, prediction);
   if (sinceStart < Math.max(1, prediction.calculatedAvgPeriodLength)) return 'period-predicted';

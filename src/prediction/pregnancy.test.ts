@@ -36,8 +36,9 @@ it('learns nothing from a gap that holds a pregnancy', () => {
 
 it.each([
   ['2026-04-07', 'unknown'], // one cycle before the latest period
+  ['2026-01-13', 'unknown'], // four cycles before it, and within one that was logged
   ['2026-06-02', 'period-predicted'],
-])('projects no cycle back into a pregnancy: %s is %s', (day, phase) => {
+])('projects no cycle back into a pregnancy or beyond it: %s is %s', (day, phase) => {
   const cycle = { periods: AFTER_LOSS, prediction: predict(AFTER_LOSS, '2026-05-10') };
   expect(phaseOf(parseDateKey(day), cycle)).toBe(phase);
 });

@@ -3,7 +3,7 @@ import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, PeriodLog, UserProfile } from '@/storage/types';
 import { isCyclePaused } from './cyclePause';
 import { calculateCyclePrediction } from './cyclePrediction';
-import { getDayStatusType, isAfterOvulation, isInPregnancyGap } from './dayStatus';
+import { getDayStatusType, isAfterOvulation, isCutOffByPregnancy } from './dayStatus';
 import type { CyclePrediction, DayStatus } from './types';
 
 /** What the marks on a calendar are made from. There is no prediction until the first load has ended. */
@@ -17,12 +17,12 @@ export async function loadTrackedCycle(language: AppLanguage): Promise<TrackedCy
   return { profile, periods, prediction: calculateCyclePrediction(profile, periods, new Date(), language) };
 }
 
-/** Undefined where nothing is predicted: before the first load, while the cycle is paused, and in a past pregnancy. */
+/** Undefined where nothing is predicted: before the first load, while paused, and up to the end of a past pregnancy. */
 export function statusOf(date: Date, { profile, periods, prediction }: TrackedCycle): DayStatus | undefined {
   if (!prediction) return undefined;
   const status = getDayStatusType(date, periods, prediction);
   if (status === 'period-logged') return status;
-  return isCyclePaused({ profile, prediction }) || isInPregnancyGap(date, periods) ? undefined : status;
+  return isCyclePaused({ profile, prediction }) || isCutOffByPregnancy(date, periods) ? undefined : status;
 }
 
 export function phaseOf(date: Date, cycle: TrackedCycle): DayPhase {
