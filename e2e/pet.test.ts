@@ -3,16 +3,12 @@ import { test } from 'node:test';
 import type { Locator, Page } from 'playwright-core';
 import { MINUTE_MS } from '@/base/dates';
 import { getXpThresholdForLevel } from '@/pet/progression';
-import type { PetState } from '@/pet/types';
-import { EXTERNAL_USER_KEYS } from '@/storage/keys';
-import { phoneWithPet } from './support/pet';
-import { middleOf, readRecord, setTabVisible } from './support/phone';
+import { phoneWithPet, storedPet } from './support/pet';
+import { middleOf, setTabVisible } from './support/phone';
 import { scenario } from './support/scenarios';
 import { browserSuite, button, see, seeNo, sheet } from './support/suite';
 
 const app = browserSuite();
-
-const storedPet = (page: Page) => readRecord<PetState>(page, EXTERNAL_USER_KEYS.PET_STATE);
 
 async function tap(page: Page, ...names: (string | RegExp)[]) {
   for (const name of names) await button(page, name).tap();

@@ -4,6 +4,7 @@ import path from 'node:path';
 import sharp from 'sharp';
 import { type Picture, toSvg } from '../assets/art/kit/svg';
 import { PICTURES } from '../assets/art/pictures';
+import { main } from './lib/run';
 
 const SHEETS = '.screens/art';
 const GROUNDS = ['#FFFFFF', '#1C1C1E'];
@@ -65,7 +66,8 @@ async function writeSheet(name: string, cells: Cell[], side: number, columns: nu
   console.log(file);
 }
 
-async function main(words: string[]) {
+main(async () => {
+  const words = process.argv.slice(2);
   const chosen = PICTURES.filter(({ file }) => !words.length || words.some((word) => file.includes(word)));
   if (!chosen.length) throw new Error(`No picture's path contains ${words.join(' or ')}.`);
   const images = await Promise.all(chosen.map(render));
@@ -78,9 +80,4 @@ async function main(words: string[]) {
   );
   await writeSheet(`${name}-large`, large, Math.min(640, Math.floor(1800 / columns)), columns);
   await writeSheet(`${name}-small`, small, 64, Math.min(images.length, 21));
-}
-
-main(process.argv.slice(2)).catch((error: unknown) => {
-  console.error(error);
-  process.exitCode = 1;
 });

@@ -3,11 +3,12 @@ import path from 'node:path';
 import { parseArgs } from 'node:util';
 import { startLiveServer } from '@test/liveServer';
 import type { Browser, Page } from 'playwright-core';
-import { isOwnKey } from '@/base/guards';
+import { SCREEN_ROUTES } from '@/base/routeNames';
 import type { UserProfile } from '@/storage/types';
+import { MiravelThemes } from '@/theme/themes';
 import { launchBrowser } from '../e2e/support/browser';
 import { enlargeText, NARROW, openPhone, PHONE } from '../e2e/support/phone';
-import { SAMPLE_DAY, SCENARIOS, scenario } from '../e2e/support/scenarios';
+import { SAMPLE_DAY, SCENARIOS, type ScenarioName, scenario } from '../e2e/support/scenarios';
 import { bundle } from './lib/bundle';
 import { main } from './lib/run';
 
@@ -45,16 +46,33 @@ const SHEET_COLUMNS = 4;
 
 type Shot = { route: string; data: string; size: string; theme: string; language: string };
 
-function listShots(): Shot[] {
-  const each = (list: string, next: (value: string) => Shot[]) => list.split(',').flatMap(next);
-  return each(positionals.join(',') || 'Dashboard', (route) =>
-    each(options.data, (data) =>
-      each(options.size, (size) =>
-        each(options.theme, (theme) => each(options.lang, (language) => [{ route, data, size, theme, language }])),
+/** What the app doesn't know it shows as the home, or as its default: a picture that looks right and isn't. */
+const KNOWN: Record<keyof Shot, readonly string[]> = {
+  route: [...SCREEN_ROUTES, 'Log', 'BreathingGarden', 'Gallery'],
+  data: Object.keys(SCENARIOS),
+  size: ['phone', 'narrow'],
+  theme: Object.keys(MiravelThemes),
+  language: ['en', 'hi'],
+};
+
+/** The values of a list, each followed by the lists below it. */
+function each(kind: keyof Shot, list: string, next: (value: string) => Shot[]): Shot[] {
+  const values = list.split(',');
+  const unknown = values.find((value) => !KNOWN[kind].includes(value));
+  if (unknown) throw new Error(`There is no ${kind} "${unknown}". Choose from: ${KNOWN[kind].join(', ')}.`);
+  return values.flatMap(next);
+}
+
+const listShots = () =>
+  each('route', positionals.join(',') || 'Dashboard', (route) =>
+    each('data', options.data, (data) =>
+      each('size', options.size, (size) =>
+        each('theme', options.theme, (theme) =>
+          each('language', options.lang, (language) => [{ route, data, size, theme, language }]),
+        ),
       ),
     ),
   );
-}
 
 /** Counts frames, not time: on a busy machine a second may pass before an animation has begun. */
 function settle(page: Page) {
@@ -65,10 +83,9 @@ function settle(page: Page) {
 
 async function photograph(browser: Browser, url: string, shot: Shot, file: string) {
   const { route, data, size, theme, language } = shot;
-  if (!isOwnKey(SCENARIOS, data)) throw new Error(`There is no sample data "${data}".`);
   const { width, height } = size === 'narrow' ? NARROW : PHONE;
   const page = await openPhone(browser, url, {
-    ...scenario(data, { theme, language } as Partial<UserProfile>, options.day),
+    ...scenario(data as ScenarioName, { theme, language } as Partial<UserProfile>, options.day),
     viewport: { width, height: Number(options.height ?? height) },
     deviceScaleFactor: 2,
   });
@@ -104,6 +121,7 @@ async function layOutSheet(browser: Browser, files: string[], sheet: string) {
 
 main(async () => {
   if (options.help) return console.log(HELP);
+  const shots = listShots();
   const folder = path.join('.screens', options.out);
   const webDir = path.join('.screens', 'builds', options.out);
   rmSync(folder, { recursive: true, force: true });
@@ -112,20 +130,13 @@ main(async () => {
 
   const [server, browser] = await Promise.all([startLiveServer({ webDir }), launchBrowser()]);
   try {
-    const shots = listShots().map((shot) => ({
-      shot,
-      file: path.join(folder, `${Object.values(shot).join('-')}.png`),
-    }));
+    const fileOf = (shot: Shot) => path.join(folder, `${Object.values(shot).join('-')}.png`);
     for (let first = 0; first < shots.length; first += SHEET_COLUMNS) {
       const row = shots.slice(first, first + SHEET_COLUMNS);
-      await Promise.all(row.map(({ shot, file }) => photograph(browser, server.url, shot, file)));
+      await Promise.all(row.map((shot) => photograph(browser, server.url, shot, fileOf(shot))));
     }
     const sheet = path.join(folder, 'sheet.png');
-    await layOutSheet(
-      browser,
-      shots.map(({ file }) => file),
-      sheet,
-    );
+    await layOutSheet(browser, shots.map(fileOf), sheet);
     console.log(`${shots.length} pictures; all of them on ${sheet}`);
   } finally {
     await Promise.all([server.stop(), browser.close()]);

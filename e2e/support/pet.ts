@@ -1,7 +1,9 @@
+import type { Page } from 'playwright-core';
 import { createInitialPetState, getXpThresholdForLevel } from '@/pet/progression';
 import type { PetState } from '@/pet/types';
 import { AFFECTION_MILESTONES, COSMETIC_CATALOG } from '@/pet/wardrobe';
 import { EXTERNAL_USER_KEYS } from '@/storage/keys';
+import { readRecord } from './phone';
 import { scenario } from './scenarios';
 
 /** Everything is earned and something is worn in every slot, so no celebration is due. */
@@ -20,6 +22,8 @@ export const DRESSED_PET: Partial<PetState> = {
     effect: 'fx_floating_hearts',
   },
 };
+
+export const storedPet = (page: Page) => readRecord<PetState>(page, EXTERNAL_USER_KEYS.PET_STATE);
 
 /** Gives a phone a companion: Ziru as on her first day, but for these changes. */
 export function phoneWithPet(changes: Partial<PetState> = {}, { records, now } = scenario('regular')) {

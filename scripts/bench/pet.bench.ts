@@ -1,9 +1,10 @@
 // Ten seconds of pats on a fully dressed companion, in a browser slowed four times. No frame should pass 50 ms.
 
+import assert from 'node:assert/strict';
 import { startLiveServer } from '@test/liveServer';
 import { todayKey } from '@/base/dates';
 import { launchBrowser } from '../../e2e/support/browser';
-import { DRESSED_PET, phoneWithPet } from '../../e2e/support/pet';
+import { DRESSED_PET, phoneWithPet, storedPet } from '../../e2e/support/pet';
 import { openPhone, slowDown } from '../../e2e/support/phone';
 import { scenario } from '../../e2e/support/scenarios';
 import { bundle } from '../lib/bundle';
@@ -35,8 +36,11 @@ main(async () => {
       await page.touchscreen.tap(head.x + head.width / 2, head.y + head.height + (pats % 2 ? 40 : -40));
       await page.waitForTimeout(PAUSE_MS);
     }
+    const figures = frameFigures(await takeFrames(page));
+    const felt = (await storedPet(page))?.interactionStats.totalTouches ?? 0;
+    assert.ok(felt >= pats / 2, `Most pats missed the companion: it felt ${felt} of ${pats}.`);
     console.log('A fully dressed companion, processor slowed four times');
-    console.table({ [`${pats} pats`]: frameFigures(await takeFrames(page)) });
+    console.table({ [`${pats} pats`]: figures });
   } finally {
     await Promise.all([server.stop(), browser.close()]);
   }
