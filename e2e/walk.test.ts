@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { describe, test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { SCREEN_ROUTES, type ScreenRoute } from '@/base/routeNames';
+import { SCREEN_ROUTES, type ScreenRoute, SUB_SCREENS } from '@/base/routeNames';
 import { createAccount } from './support/accounts';
 import { brokenTexts, namelessControls, overhangs } from './support/faults';
 import { enlargeText, NARROW, PHONE } from './support/phone';
@@ -17,6 +17,8 @@ const WALKS = [
   { data: 'tenYears', server: 'up', language: 'hi', isSignedIn: true },
   { data: 'tenYears', server: 'down', language: 'en', isSignedIn: true },
 ] as const;
+
+const BACK = /^(Back|Close|वापस|पीछे जाएं|बंद करें)$/;
 
 type Walk = (typeof WALKS)[number];
 
@@ -49,7 +51,8 @@ async function visit(page: Page, route: ScreenRoute, { language }: Walk): Promis
   if (language === 'hi') await enlargeText(page);
   const faults = [...(await brokenTexts(page)), ...(await overhangs(page)), ...(await namelessControls(page))];
 
-  await page.goBack();
+  if (SUB_SCREENS.some((name) => name === route)) await screen.getByRole('button', { name: BACK }).first().tap();
+  else await page.goBack();
   if (route.endsWith('Dashboard')) {
     // A home is left by way of a question.
     await see(sheet(page));
@@ -59,7 +62,7 @@ async function visit(page: Page, route: ScreenRoute, { language }: Walk): Promis
   return faults;
 }
 
-describe('every screen opens, reads well and is left by the back key', () => {
+describe('every screen opens, reads well and is left by its own button or, if it is a tab, by the back key', () => {
   for (const walk of WALKS) {
     test(`${walk.data}, server ${walk.server}, ${walk.language}`, async () => {
       const faults: string[] = [];

@@ -9,7 +9,9 @@ import { addDays } from '@/base/dates';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import type { AppMode, DailyLogs, PeriodLog } from '@/storage/types';
+import { Dot } from '@/ui/display/Dot';
 import { CalendarScreen } from './CalendarScreen';
+import { type DayFacts, dayLook } from './dayLook';
 
 const TODAY = '2026-06-17';
 const JUNE = { id: '1', startDate: '2026-06-06', endDate: '2026-06-10' };
@@ -49,6 +51,21 @@ it.each([
   await open([JUNE], { [TODAY]: { date: TODAY, ...record } });
   expect(screen.queryAllByText(/(L water|\d symptoms?|h sleep)$/).map((chip) => chip.props.children)).toEqual(chips);
   expectTexts('Today · Fertile Window', 'Logged');
+});
+
+it.each<[string, Partial<DayFacts>]>([
+  ['2026-06-11', {}],
+  ['2026-06-12', { hasRecord: true }],
+  ['2026-06-08', { status: 'period-logged' }],
+  ['2026-06-16', { status: 'fertile' }],
+  ['2026-06-20', { status: 'ovulation' }],
+  ['2026-06-29', { status: 'pms' }],
+])('the month marks %s by %j', async (day, facts) => {
+  await open([JUNE], { '2026-06-12': { date: '2026-06-12', waterMl: 500 } });
+  const cell = screen.getByLabelText(day);
+  const look = dayLook({ status: 'normal', isSelected: false, isToday: false, hasRecord: false, ...facts }, 'pink');
+  expect(cell).toHaveStyle({ backgroundColor: look.background, borderColor: look.border });
+  expect(cell.findByType(Dot).props).toMatchObject({ color: look.dot, isHollow: look.isDotHollow });
 });
 
 it('keeps the month, the day and the details through a reload; "Today" brings the month back', async () => {

@@ -91,7 +91,7 @@ it('moves on to the next day while it stays open: the ring, the streak and the w
   expect(screen.getByText('0% • 0 glasses')).toBeTruthy();
 });
 
-it('adds water without loading again, and takes it back with a message when the save fails', async () => {
+it('adds and resets water without loading again, and takes a glass back with a message when its save fails', async () => {
   await openHome(12);
   const loads = jest.spyOn(WidgetSyncService, 'syncWidget');
   await press('Add 250ml water');
@@ -104,6 +104,8 @@ it('adds water without loading again, and takes it back with a message when the 
   expect(screen.getByText('13% • 1 glass')).toBeTruthy();
   expect(screen.getByText(/couldn't be saved/)).toBeTruthy();
 
+  await press('Reset');
+  expect(screen.getByText('0% • 0 glasses')).toBeTruthy();
   await act(() => StorageService.updateProfile((profile) => ({ ...profile, nickname: 'Ashu' })));
   expect(screen.getByText('Ashu')).toBeTruthy();
 });
