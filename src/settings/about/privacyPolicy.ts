@@ -63,8 +63,8 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
         hi: `खाता होने पर क्लाउड बैकअप तब बनता है जब आप सिंक करती हैं, प्रोफ़ाइल सहेजती हैं, या लॉगिन या लॉगआउट करती हैं। ${API_HOST} पर जाने से पहले यह इसी फ़ोन पर एन्क्रिप्ट होता है। इसकी कुंजी हमारे सर्वर पर रखे एक गुप्त कोड से बनती है, इसलिए सर्वर चलाने वाले इसे पढ़ सकते हैं।`,
       }),
       bullet({
-        en: "While you are signed in, a summary of your cycle or pregnancy, with today's symptoms and mood, is sent to our server automatically. The server can read it, and keeps it only for partners you invite.",
-        hi: 'लॉगिन रहने पर आपके चक्र या गर्भावस्था का सारांश, आज के लक्षण और मूड सहित, अपने आप हमारे सर्वर पर जाता है। सर्वर इसे पढ़ सकता है और केवल आपके आमंत्रित पार्टनर के लिए रखता है।',
+        en: "While you are signed in, a summary of your cycle or pregnancy, with today's symptoms and mood and the last due date you entered, is sent to our server automatically. The server can read it, and keeps it only for partners you invite.",
+        hi: 'लॉगिन रहने पर आपके चक्र या गर्भावस्था का सारांश, आज के लक्षण, मूड और आपकी आखिरी दर्ज प्रसव तिथि सहित, अपने आप हमारे सर्वर पर जाता है। सर्वर इसे पढ़ सकता है और केवल आपके आमंत्रित पार्टनर के लिए रखता है।',
       }),
       bullet({
         en: 'A partner always sees your name, when your phone last sent an update and, in Pregnancy Mode, your week and due date. Beyond that, they see only what your sharing switches allow.',
