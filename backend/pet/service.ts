@@ -1,4 +1,4 @@
-import { mergePetStates, NEVER } from '@/pet/merge';
+import { atFirstMeeting, mergePetStates, NEVER } from '@/pet/merge';
 import type { PetId } from '@/pet/petCatalog';
 import { completePetState } from '@/pet/petFields';
 import { createInitialPetState } from '@/pet/progression';
@@ -46,6 +46,8 @@ export function createPetService({ db, now }: Context) {
 
     /** The push's `pendingClaimKeys` need no keeping: the state's own claim keys include them. */
     sync: (accountId: number, pushed: object) =>
-      changePet(accountId, (stored) => mergePetStates(completePetState(pushed, blankPet()), stored, now())),
+      changePet(accountId, (stored) =>
+        mergePetStates(atFirstMeeting(completePetState(pushed, blankPet()), stored), stored, now()),
+      ),
   };
 }

@@ -18,6 +18,16 @@ import {
 /** As `updatedAt`, it makes a state lose every choice to the other side. */
 export const NEVER = '1970-01-01T00:00:00.000Z';
 
+/**
+ * Until a phone has merged the account's companion once, its own only fills the gaps. A blank state is stamped with the
+ * present, and a single pat adopts a companion: as the newer side, either would undress the one from the server.
+ */
+export function atFirstMeeting(local: PetState, serverRecord: object): PetState {
+  const { selectedPet, updatedAt = NEVER } = readPetFields(serverRecord);
+  const isChosen = selectedPet && Date.parse(updatedAt) > Date.parse(NEVER);
+  return isChosen && !local.lastSyncedAt ? { ...local, updatedAt: NEVER } : local;
+}
+
 const LIFETIME_COUNTERS = [
   'totalTouches',
   'headTaps',

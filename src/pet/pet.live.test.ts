@@ -54,3 +54,16 @@ it('keeps one companion on two phones, through a time offline and a sign-out', a
   await first.phone.register();
   expect((await first.pets.pullAndMerge()).state).toMatchObject({ selectedPet: null, xp: 0 });
 });
+
+it.each(['pullAndMerge', 'syncWithServer'] as const)(
+  'lets no pat on a new phone change the companion of the account that signs in, by %s',
+  async (road) => {
+    const [first, second] = [petPhone(), petPhone()];
+    const email = await first.phone.register();
+    await first.pets.selectPet('mimi');
+    await first.pets.syncWithServer();
+    await second.pets.interactWithPet('head');
+    await second.phone.signIn(email);
+    for (const { pets } of [second, first]) expect((await pets[road]()).state.selectedPet).toBe('mimi');
+  },
+);

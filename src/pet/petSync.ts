@@ -1,20 +1,13 @@
 import { apiService } from '@/api/apiService';
 import { SessionEndedError } from '@/api/vault/sessionGuard';
 import { ignoreFailure } from '@/base/failures';
-import { mergePetStates, NEVER } from './merge';
+import { atFirstMeeting, mergePetStates } from './merge';
 import type { PetId } from './petCatalog';
 import { PetStore } from './petStore';
 import { createInitialPetState, unite } from './progression';
 import type { PetState, PetSyncResult } from './types';
 
 type IsSameSession = () => boolean;
-
-/**
- * A phone without a companion, new or just erased, has chosen nothing. Its blank state is stamped with the present,
- * and as the newer side it would undress the companion that comes from the server.
- */
-const forMerge = (local: PetState): PetState =>
-  local.selectedPet || local.syncStatus === 'pending' ? local : { ...local, updatedAt: NEVER };
 
 /** Keeps the stored pet in step with the server's. Requests are awaited outside the chain. */
 export class SyncedPetStore extends PetStore {
@@ -81,7 +74,7 @@ export class SyncedPetStore extends PetStore {
 
     const hasQueuedChanges = (await this.getSyncQueue()).length > 0;
     const state = await this.withStateOf(isSameSession, (current) => {
-      const merged = mergePetStates(forMerge(current), pet);
+      const merged = mergePetStates(atFirstMeeting(current, pet), pet);
       const isAhead = hasQueuedChanges || current.syncStatus === 'pending';
       return this.persistState(isAhead ? { ...merged, syncStatus: 'pending' } : merged);
     });
@@ -113,7 +106,8 @@ export class SyncedPetStore extends PetStore {
     return this.withStateOf(isSameSession, async (current) => {
       const hasNewerChanges = (await this.getSyncQueue()).some(({ id }) => !sentIds.has(id));
       const syncStatus = hasNewerChanges ? 'pending' : 'synced';
-      const merged = await this.persistState({ ...mergePetStates(forMerge(current), serverPet), syncStatus });
+      const local = hasNewerChanges ? current : atFirstMeeting(current, serverPet);
+      const merged = await this.persistState({ ...mergePetStates(local, serverPet), syncStatus });
       await this.removeAcknowledgedQueueItems(sentIds);
       return merged;
     });
