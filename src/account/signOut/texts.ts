@@ -18,8 +18,8 @@ export const OTHER_ACCOUNT = {
 };
 
 export const IN_NO_BACKUP = {
-  en: 'No backup holds your reminders, streak, game progress or the tokens and vouchers kept on this phone. They will be erased.',
-  hi: 'आपके रिमाइंडर, स्ट्रीक, गेम की प्रगति और इस फ़ोन पर रखे टोकन व वाउचर किसी बैकअप में नहीं हैं। वे मिट जाएँगे।',
+  en: 'No backup holds your reminders, saved products, streak, game progress or the tokens and vouchers kept on this phone. They will be erased.',
+  hi: 'आपके रिमाइंडर, पसंदीदा उत्पाद, स्ट्रीक, गेम की प्रगति और इस फ़ोन पर रखे टोकन व वाउचर किसी बैकअप में नहीं हैं। वे मिट जाएँगे।',
 };
 
 /** Beside the promise, which rests on the last sync: the account may have been deleted since. */
