@@ -1,6 +1,8 @@
-// Three phones log, correct, change locks and mode, import files, sign out and sync in a random order.
+// Three phones log, correct, change locks and mode, import files, sign out and sync in a random order, some of them
+// with wrong clocks.
 // SYNC_SOAK=1 tries forty more seeds.
 
+import { setClockError } from '@test/clock';
 import { type LiveServer, startLiveServer } from '@test/liveServer';
 import { meddleWithNext, type Phone, realFetch } from '@test/phones';
 import { SAMPLE_PROFILE } from '@test/sampleData';
@@ -16,7 +18,7 @@ import {
   sync,
   withFailingWrites,
 } from '@test/syncedPhones';
-import { addDays } from '@/base/dates';
+import { addDays, DAY_MS, HOUR_MS } from '@/base/dates';
 
 const ROUNDS = 5;
 const STEPS_PER_ROUND = 30;
@@ -24,6 +26,7 @@ const SEEDS = Array.from({ length: process.env.SYNC_SOAK ? 42 : 2 }, (_, index) 
 const DAYS = ['2024-01-01', '2024-01-02', '2024-01-03', '2024-01-04'];
 const FIRST_RUN_PROFILE = { ...SAMPLE_PROFILE, pregnancyDueDate: '2023-01-01' };
 const PROFILE_NAMES = ['nickname', 'mode'];
+const CLOCK_ERRORS = [0, -3 * DAY_MS, 2 * HOUR_MS];
 
 let server: LiveServer;
 const { backedUpPhone, restoredPhone } = phonesOf(() => server);
@@ -69,7 +72,9 @@ function createUser(pick: <T>(choices: T[]) => T | undefined) {
   }
 
   async function changeSecret({ StorageService: store }: Phone, name: keyof typeof secrets, secret?: string) {
-    if (!secret && !(await store.getAppLock()).pinHash) return;
+    const held = { ...(await store.getSecuritySettings()), pinHash: (await store.getAppLock()).pinHash };
+    if (!secret && !held.pinHash) return;
+    if (held[name] !== secrets[name]) contested.add(name);
     secrets[name] = secret;
     await (name === 'pinHash'
       ? store.updateAppLock((lock) => ({ ...lock, enabled: Boolean(secret), pinHash: secret }))
@@ -148,24 +153,34 @@ function createUser(pick: <T>(choices: T[]) => T | undefined) {
   }
 
   const uncontested = () => [...latest].filter(([name]) => !contested.has(name));
-  return { enter, importFile, startRound, kept, secrets, uncontested };
+  return { enter, importFile, startRound, kept, secrets, contested, uncontested };
 }
 
-describe.each([
-  ['sound stores', { doWritesFail: false, doesSheStartOver: false }],
-  ['failing writes', { doWritesFail: true, doesSheStartOver: false }],
-  ['imports and sign-outs', { doWritesFail: false, doesSheStartOver: true }],
+type Troubles = { doWritesFail?: boolean; doesSheStartOver?: boolean; areClocksWrong?: boolean };
+
+afterEach(() => setClockError(0));
+
+describe.each<[string, Troubles]>([
+  ['sound stores', {}],
+  ['failing writes', { doWritesFail: true }],
+  ['imports and sign-outs', { doesSheStartOver: true }],
   ['all of these', { doWritesFail: true, doesSheStartOver: true }],
-])('with lost replies, restarts and %s', (troubles, { doWritesFail, doesSheStartOver }) => {
+  ['wrong clocks too', { doWritesFail: true, doesSheStartOver: true, areClocksWrong: true }],
+])('with lost replies, restarts and %s', (troubles, { doWritesFail, doesSheStartOver, areClocksWrong }: Troubles) => {
   it.each(SEEDS)(
     'three phones end in agreement, and nothing is lost (seed %i)',
     async (seed) => {
-      const random = seededRandom(seed + troubles.length + Number(doWritesFail));
+      const random = seededRandom(seed + troubles.length + Number(Boolean(doWritesFail)));
       const pick = <T>(choices: T[]) => choices[random(choices.length || 1)];
       const user = createUser(pick);
       const { phone: first, email } = await backedUpPhone();
       const phones = [first, await restoredPhone(email), await restoredPhone(email)];
       const files: string[] = [];
+
+      function take(index: number) {
+        if (areClocksWrong) setClockError(CLOCK_ERRORS[index] ?? 0);
+        return phones[index] ?? first;
+      }
 
       const mishaps: ((phone: Phone) => unknown)[] = [
         () => {},
@@ -201,19 +216,26 @@ describe.each([
       }
 
       async function expectAgreement() {
-        for (const phone of phones) await phone.CloudSyncService.restoreOnEmailLogin();
-        await sync(...phones, ...phones);
+        for (const index of phones.keys()) await take(index).CloudSyncService.restoreOnEmailLogin();
+        for (const index of [...phones.keys(), ...phones.keys()]) await sync(take(index));
         const [records, ...others] = await Promise.all(phones.map(recordsOn));
         expect(others).toEqual([records, records]);
         const { pinHash } = records?.appLock ?? {};
         const { passwordHash, securityAnswerHash } = records?.security ?? {};
-        expect({ pinHash, passwordHash, securityAnswerHash }).toEqual(user.secrets);
+        const secrets = { pinHash, passwordHash, securityAnswerHash };
+        // Of two that were set on phones out of step, wrong clocks can't tell the later.
+        for (const name of ['pinHash', 'passwordHash', 'securityAnswerHash'] as const) {
+          if (areClocksWrong && user.contested.has(name)) user.secrets[name] = secrets[name];
+        }
+        expect(secrets).toEqual(user.secrets);
 
         const named = await namedRecordsOn(first);
         expect([...user.kept].filter((name) => !named[name])).toEqual([]);
-        // A union brings deleted records back, but undoes no change of the profile.
+        // A union brings deleted records back, but undoes no change of the profile or of a note's text.
         const mayUnite = doWritesFail || doesSheStartOver;
-        const certain = user.uncontested().filter(([name]) => !mayUnite || PROFILE_NAMES.includes(name));
+        const isLasting = (name: string, value: unknown) =>
+          PROFILE_NAMES.includes(name) || (name.startsWith('note') && value !== undefined);
+        const certain = user.uncontested().filter(([name, value]) => !mayUnite || isLasting(name, value));
         expect(certain.map(([name]) => [name, named[name]])).toEqual(certain);
       }
 
@@ -222,7 +244,7 @@ describe.each([
         files.push(await first.StorageService.exportBackup());
         for (let step = 0; step < STEPS_PER_ROUND; step++) {
           const index = random(phones.length);
-          const phone = phones[index] ?? first;
+          const phone = take(index);
           const roll = random(30);
           if (roll === 0) phones[index] = phone.restart();
           else if (roll < 3 && doesSheStartOver) await startOver(phone);
