@@ -94,6 +94,15 @@ it("doesn't call a pregnant woman's period late", async () => {
   expectTexts('Average cycle', 'Track daily symptoms and wellness status.');
 });
 
+it('gives no notice of extended cycles that she never had, not even in the irregular-cycle mode', async () => {
+  await open([JUNE]);
+  await act(() => StorageService.updateProfile((profile) => ({ ...profile, pcosMode: true })));
+  await settle();
+  await tapEach('Details');
+  expectTexts('Estimation Confidence');
+  expect(screen.queryByText('Extended Cycle Notice')).toBeNull();
+});
+
 it.each([
   [0, 0, 0, ['—', 'Not measured yet', '—', 'Not measured yet']],
   [1, 0, 5, ['—', 'Not measured yet', '5 days', 'Typical flow']],

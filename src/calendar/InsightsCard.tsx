@@ -9,6 +9,7 @@ import { NO_FIGURE } from '@/cycle/wording';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { isCyclePaused } from '@/prediction/cyclePause';
 import { durationsOf, readPeriods } from '@/prediction/history';
+import { hasRecordedPcosPattern } from '@/prediction/learning';
 import type { TrackedCycle } from '@/prediction/trackedCycle';
 import type { ConfidenceTier, CyclePrediction } from '@/prediction/types';
 import { useResponsiveLayout } from '@/theme/responsive';
@@ -40,7 +41,7 @@ export function InsightsCard({
   const { t } = useLanguage();
   const [showsDetails, setShowsDetails] = useState(false);
   const expectsPeriod = !isCyclePaused({ profile, prediction });
-  const hasAlert = prediction.pcosAlertFlag || prediction.isLate;
+  const hasAlert = prediction.isLate || (prediction.pcosAlertFlag && hasRecordedPcosPattern(profile, periods));
   return (
     <PanelCard>
       <View className="flex-row items-center justify-between gap-2">

@@ -2,9 +2,9 @@ import { DAY_MS, daysBetween } from '@/base/dates';
 import { ascending, mean, sum } from '@/base/numbers';
 import { clamp, roundHalfUp, roundToTenth } from '@/base/rounding';
 import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/storage/defaultLengths';
-import type { UserProfile } from '@/storage/types';
+import type { PeriodLog, UserProfile } from '@/storage/types';
 import { estimateLengths, type Lengths, MAX_CYCLE_DAYS, MIN_CYCLE_DAYS } from './estimators';
-import { durationsOf, gapsBetween, lengthsOf, type Period } from './history';
+import { durationsOf, gapsBetween, lengthsOf, type Period, readPeriods } from './history';
 import { deviationAround, regularityOf, weightedMean } from './statistics';
 import type { AvgBreakdown, CycleRegularity } from './types';
 
@@ -82,6 +82,10 @@ export function learnCycle(profile: UserProfile | null | undefined, periods: Per
     },
   };
 }
+
+/** The prediction raises its flag in the irregular-cycle mode too, whatever her records show. */
+export const hasRecordedPcosPattern = (profile: UserProfile | null | undefined, logs: readonly PeriodLog[]): boolean =>
+  learnCycle(profile && { ...profile, pcosMode: false }, readPeriods(logs)).hasPcosPattern;
 
 const GAPS_TO_KEEP_LENGTHS = 3;
 const DAYS_TO_TAKE_BACK = 15;

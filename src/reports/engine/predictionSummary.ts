@@ -1,14 +1,9 @@
 import { daysBetween, formatDate } from '@/base/dates';
 import { isCyclePaused } from '@/prediction/cyclePause';
 import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
-import { readPeriods } from '@/prediction/history';
-import { learnCycle } from '@/prediction/learning';
+import { hasRecordedPcosPattern } from '@/prediction/learning';
 import type { AppLanguage, PeriodLog, UserProfile } from '@/storage/types';
 import type { PredictionSummary } from '../types';
-
-/** The prediction raises its flag in the irregular-cycle mode too, whatever her records show. */
-const hasRecordedPattern = (profile: UserProfile | null, periodLogs: readonly PeriodLog[]): boolean =>
-  learnCycle(profile && { ...profile, pcosMode: false }, readPeriods(periodLogs)).hasPcosPattern;
 
 /** The cycle prediction with its dates written out; null without a cycle. Like every prediction it may store what it learns. */
 export function buildPredictionSummary(
@@ -45,7 +40,7 @@ export function buildPredictionSummary(
     currentCycleDay: prediction.currentCycleDay,
     isLate: prediction.isLate,
     daysLate: prediction.daysLate,
-    pcosAlertFlag: prediction.pcosAlertFlag && hasRecordedPattern(profile, periodLogs),
+    pcosAlertFlag: prediction.pcosAlertFlag && hasRecordedPcosPattern(profile, periodLogs),
     intelligentSuggestion: prediction.intelligentSuggestion,
     intelligentSuggestionHi: prediction.intelligentSuggestionHi,
   };
