@@ -43,6 +43,7 @@ it('starts a pregnancy 250 days before its end, and keeps that date when she lea
 
 it.each([
   ['2026-06-18', 'Week 41 · 0 days left', '2026-07-02'],
+  ['2026-06-19', 'Week 40 · 1 day left', '2026-07-03'],
   ['2027-07-18', 'Week 1 · 395 days left', '2027-08-01'],
   ['soon', 'soon', '2026-07-01'],
 ])('shows the due date %s as "%s", and two quick taps move it to %s', async (dueDate, text, moved) => {

@@ -1,5 +1,6 @@
 import { Baby, CalendarDays, Minus, Plus, Sparkles } from 'lucide-react-native';
 import { View } from 'react-native';
+import { dayCount } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { AppMode } from '@/storage/types';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -39,7 +40,7 @@ export function PregnancyCard({ dueDate, now, onEdit, onShift }: PregnancyCardPr
   const weekLine =
     progress &&
     pick(
-      `Week ${progress.week} · ${progress.daysLeft} days left`,
+      `Week ${progress.week} · ${dayCount(progress.daysLeft)} left`,
       `सप्ताह ${progress.week} • ${progress.daysLeft} दिन शेष`,
     );
 

@@ -1,3 +1,4 @@
+import { countOf } from '@/base/text';
 import type { CycleMetrics, DataQuality, ExecutiveSummary, HealthMetrics, SymptomStat } from '../types';
 import { pairedLists } from '../wording';
 
@@ -27,7 +28,7 @@ export function buildExecutiveSummary(
       hi: `चक्र लय: ${regularity === 'regular' ? 'नियमित' : 'परिवर्तनशील'} (परिवर्तनशीलता ±${spread} दिन)`,
     },
     topSymptom && {
-      en: `Primary Symptom: ${topSymptom.name} (${topSymptom.count} logs)`,
+      en: `Primary Symptom: ${topSymptom.name} (${countOf(topSymptom.count, 'log')})`,
       hi: `प्रमुख लक्षण: ${topSymptom.nameHi} (${topSymptom.count} बार)`,
     },
     Boolean(litres) && {
@@ -35,7 +36,7 @@ export function buildExecutiveSummary(
       hi: `जल सेवन: ${litres}L दैनिक औसत (${goalPercent}% लक्ष्य)`,
     },
     {
-      en: `Data Integrity: ${quality.label} (${quality.completeCyclesCount} completed cycles)`,
+      en: `Data Integrity: ${quality.label} (${countOf(quality.completeCyclesCount, 'completed cycle')})`,
       hi: `डेटा गुणवत्ता: ${quality.labelHi} (${quality.completeCyclesCount} पूर्ण चक्र)`,
     },
   ]);

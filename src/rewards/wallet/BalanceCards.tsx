@@ -2,6 +2,7 @@ import { Clock, ShieldAlert, Sparkles, Wallet } from 'lucide-react-native';
 import { View } from 'react-native';
 import { localDateOf } from '@/base/dates';
 import { roundHalfUp } from '@/base/rounding';
+import { countOf } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Button } from '@/ui/controls/Button';
 import { Badge } from '@/ui/display/Badge';
@@ -66,7 +67,9 @@ export function MonthlyCard({ wallet }: { wallet: GiftTokenWallet }) {
       <ProgressBar accessibilityLabel={title} value={roundHalfUp((earned * 100) / Math.max(1, limit))} />
       <Ends>
         <Caption>{pick(`${monthly_remaining} tokens remaining`, `${monthly_remaining} टोकन इस माह शेष`)}</Caption>
-        <Caption>{pick(`${pending_referrals_count} pending checks`, `${pending_referrals_count} लंबित रेफरल`)}</Caption>
+        <Caption>
+          {pick(countOf(pending_referrals_count, 'pending check'), `${pending_referrals_count} लंबित रेफरल`)}
+        </Caption>
       </Ends>
     </SectionCard>
   );

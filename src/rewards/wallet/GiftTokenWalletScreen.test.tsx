@@ -33,14 +33,24 @@ beforeEach(async () => {
 
 it('opens past the cache, with its warnings and a ledger in which 0 is a credit', async () => {
   await RewardService.getWallet();
-  server.routes[WALLET] = payload(walletOf({ available_tokens: 90, is_frozen: true, expiring_within_7_days: 4 }));
+  server.routes[WALLET] = payload(
+    walletOf({ available_tokens: 90, is_frozen: true, expiring_within_7_days: 4, pending_referrals_count: 1 }),
+  );
   server.routes[LEDGER] = firstPage([
     { id: 1, tx_type: 'birthday', tokens_delta: 0, balance_after: 90, created_at: '2026-06-16T08:00:00Z' },
     { id: 2, tx_type: 'redeem', tokens_delta: -15, balance_after: 90, created_at: '2026-06-15T08:00:00Z' },
   ]);
   await open();
   expect(screen.getByTestId('token-figure')).toHaveTextContent('90');
-  for (const text of [/temporarily restricted/, /^4 tokens expiring/, 'birthday', '+0', 'Reward Redeemed', '-15']) {
+  for (const text of [
+    /temporarily restricted/,
+    /^4 tokens expiring/,
+    '1 pending check',
+    'birthday',
+    '+0',
+    'Reward Redeemed',
+    '-15',
+  ]) {
     expect(screen.getByText(text)).toBeOnTheScreen();
   }
 });
