@@ -12,7 +12,8 @@ import { keyValueStore } from '@/platform/keyValueStore';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import type { UserProfile } from '@/storage/types';
-import { DiscardDialog, useLeaving } from '@/ui/overlays/DiscardDialog';
+import { useLeaving } from '@/ui/lifecycle/useLeaving';
+import { DiscardDialog } from '@/ui/overlays/DiscardDialog';
 import { App } from './App';
 
 const mockScreen = jest.fn<React.ReactNode, [ScreenNavigationProps]>();

@@ -5,7 +5,7 @@ import { WidgetSyncService } from '@/reminders/widgetSyncService';
 import { extractReferralCodeFromUrl, savePendingReferralCode } from '@/rewards/referralCode';
 import { resolveAppMode } from '@/storage/profile';
 import { StorageService } from '@/storage/storageService';
-import { leaveForms } from '@/ui/overlays/DiscardDialog';
+import { leaveForms } from '@/ui/lifecycle/useLeaving';
 import { followLink, isFileAddress } from './linkRules';
 import { activeRouteOf, type Move, type Navigation, navigate } from './navigation';
 
