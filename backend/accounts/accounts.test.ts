@@ -173,6 +173,10 @@ test('a stranger learns nothing about an address, and cannot register over its a
   }
   assert.equal((await verify(server, await server.lastCode(email))).body.user.name, 'Asha');
   assert.equal((await login(server, 'his password')).status, 401);
+
+  const start = performance.now();
+  await server.post('/auth/forgot-password', { email: 'nobody@example.com' });
+  assert.ok(performance.now() - start > 90, 'no letter is written, but the reply takes as long');
 });
 
 test('a faulty registration is refused field by field', async () => {
@@ -190,10 +194,11 @@ test('an address gets five letters an hour, whichever route asks and however it 
   await server.signUp('Asha');
   for (let sent = 0; sent < 5; sent++) await askForReset(server);
   // Requests for thousands of other addresses must not push her count out of memory.
-  for (let other = 0; other < 5100; other++) {
+  const askForOther = (_: unknown, other: number) => {
     const [payload, remoteAddress] = [{ email: `${other}@example.com` }, `127.0.${other % 250}.1`];
-    await server.app.inject({ method: 'POST', url: '/api/v1/auth/resend-otp', payload, remoteAddress });
-  }
+    return server.app.inject({ method: 'POST', url: '/api/v1/auth/resend-otp', payload, remoteAddress });
+  };
+  await Promise.all(Array.from({ length: 5100 }, askForOther));
 
   const code = await server.lastCode(email);
   const refused = await server.post('/auth/resend-otp', { email: 'ASHA@example.com' });

@@ -1,3 +1,4 @@
+import { setTimeout as sleep } from 'node:timers/promises';
 import type { FastifyRequest } from 'fastify';
 import { z } from 'zod';
 import { check, emailField, parse, textField } from '../core/input';
@@ -31,6 +32,11 @@ const Registration = NewPassword.safeExtend({
 const FirstPassword = z.object({ password: newPasswordField.optional() }).transform(({ password }) => password);
 const Reset = NewPassword.safeExtend(Code.shape);
 
+/** Longer than it takes to write a letter, so that the time doesn't tell who has an account. */
+const LETTER_REPLY_MS = 100;
+
+const inEvenTime = (work: Promise<void>) => Promise.all([work, sleep(LETTER_REPLY_MS)]);
+
 const addressOf = (request: FastifyRequest) => parse(Address, request.body).email;
 
 const accountFields = ({ id, name, email, created_at, vault_secret }: Account) => ({
@@ -55,17 +61,17 @@ export const accounts: Subject = {
 
     api.post('/auth/register', sendsLetter, async (request) => {
       const { name, email } = parse(Registration, request.body);
-      await service.register(name, email);
+      await inEvenTime(service.register(name, email));
       return ok({ message: 'Check your email for the 6-digit code.' });
     });
 
     api.post('/auth/forgot-password', sendsLetter, async (request) => {
-      await service.sendResetCode(addressOf(request));
+      await inEvenTime(service.sendResetCode(addressOf(request)));
       return ok({ message: 'If this email has an account, a 6-digit code is on its way.' });
     });
 
     api.post('/auth/resend-otp', sendsLetter, async (request) => {
-      await service.resendCode(addressOf(request));
+      await inEvenTime(service.resendCode(addressOf(request)));
       return ok({ message: 'If a code was asked for, a new one is on its way.' });
     });
 
