@@ -1,8 +1,8 @@
-import { randomInt } from 'node:crypto';
 import type { ReceivedPayload } from '@/partner/payload';
 import { filterPayload } from '@/partner/permissions';
 import type { Account } from '../accounts/sessions';
 import { HttpError } from '../core/errors';
+import { randomCode } from '../core/randomCode';
 import type { Context } from '../core/subject';
 import { createMailService, type Letter } from '../mail/service';
 import { createNotificationService } from '../notifications/service';
@@ -24,16 +24,11 @@ export type Link = {
   last_synced_at: Date | null;
 };
 
-/** Without I, O, 0 and 1, which are mistaken for each other when a code is read out. */
-const CODE_CHARACTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 const CODE_LENGTH = 8;
 
 const OPEN_SHARING_SCREEN = { action_url: 'miravel://PartnerSharing', action_text: 'Open Partner Sharing' };
 const INVITED = { type: 'partner_invite', title: 'Partner invitation', ...OPEN_SHARING_SCREEN };
 const CONNECTED = { type: 'partner_connected', title: 'Partner connected', ...OPEN_SHARING_SCREEN };
-
-const newInviteCode = () =>
-  Array.from({ length: CODE_LENGTH }, () => CODE_CHARACTERS[randomInt(CODE_CHARACTERS.length)]).join('');
 
 export const isAccepted = (link: Link) => link.partner_id !== null;
 
@@ -100,7 +95,7 @@ export function createLinkService(context: Context) {
     return db.first<Link & { invite_code: string }>`
       INSERT INTO partner_links (tracker_id, partner_email, partner_name, relationship, invite_code, permissions,
                                  auto_email_updates, shared_payload, last_synced_at, created_at)
-      VALUES (${tracker.id}, ${partner_email}, ${partner_name}, ${relationship}, ${newInviteCode()},
+      VALUES (${tracker.id}, ${partner_email}, ${partner_name}, ${relationship}, ${randomCode(CODE_LENGTH)},
               ${JSON.stringify(permissions)}, ${auto_email_updates}, ${payload}, ${payload && now()}, ${now()})
       ON CONFLICT (tracker_id, partner_email) DO UPDATE
       SET partner_name = excluded.partner_name, relationship = excluded.relationship,

@@ -1,7 +1,7 @@
 import type { RewardCatalogItem, RewardRedemption } from '@/rewards/types';
 import { HttpError } from '../core/errors';
+import { randomCode } from '../core/randomCode';
 import type { Context } from '../core/subject';
-import { randomCode } from './codes';
 import { PAGE_SIZE, pageOf, rowsBefore } from './pages';
 import { withWallet } from './wallets';
 

@@ -2,8 +2,8 @@ import { WEB_URL } from '@/base/config';
 import type { ReferralHistoryItem, ReferralSummary } from '@/rewards/types';
 import { sha256 } from '../accounts/secrets';
 import { HttpError } from '../core/errors';
+import { randomCode } from '../core/randomCode';
 import type { Context } from '../core/subject';
-import { randomCode } from './codes';
 import { PAGE_SIZE, pageOf, rowsBefore } from './pages';
 import { withWallet } from './wallets';
 
