@@ -1,3 +1,4 @@
+import { SAMPLE_PROFILE } from '@test/sampleData';
 import { parseDateKey } from '@/base/dates';
 import type { PeriodLog } from '@/storage/types';
 import { isCyclePaused } from './cyclePause';
@@ -41,4 +42,23 @@ it.each([
 ])('projects no cycle back into a pregnancy or beyond it: %s is %s', (day, phase) => {
   const cycle = { periods: AFTER_LOSS, prediction: predict(AFTER_LOSS, '2026-05-10') };
   expect(phaseOf(parseDateKey(day), cycle)).toBe(phase);
+});
+
+it.each([
+  ['2026-01-29', 'period-logged'],
+  ['2026-03-01', 'unknown'], // spotting, weeks into the pregnancy
+  ['2026-03-02', 'unknown'],
+])('names no phase for what was logged within a pregnancy: %s is %s', (day, phase) => {
+  const spotting = { ...period('2026-03-01', true), endDate: '2026-03-02', inPregnancy: true };
+  const periods = [...UNTIL_PREGNANCY, spotting, period('2026-05-05')];
+  const prediction = predict(periods, '2026-05-10');
+  expect(phaseOf(parseDateKey(day), { periods, prediction })).toBe(phase);
+});
+
+it('names no phase either for the period on which she enters the mode', () => {
+  const periods = [period('2026-01-01'), period('2026-01-29', true)];
+  const profile = { ...SAMPLE_PROFILE, isPregnancyMode: true, pregnancySpan: { from: '2026-01-29' } };
+  const cycle = { profile, periods, prediction: predict(periods, '2026-01-29') };
+  expect(phaseOf(parseDateKey('2026-01-29'), cycle)).toBe('unknown');
+  expect(phaseOf(parseDateKey('2026-01-01'), cycle)).toBe('period-logged');
 });

@@ -1,4 +1,6 @@
-import { toDateKey } from '@/base/dates';
+import { type DateKey, toDateKey } from '@/base/dates';
+import { coversDate } from '@/storage/periodCoverage';
+import { isBleeding } from '@/storage/pregnancy';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, PeriodLog, UserProfile } from '@/storage/types';
 import { isCyclePaused } from './cyclePause';
@@ -25,9 +27,16 @@ export function statusOf(date: Date, { profile, periods, prediction }: TrackedCy
   return isCyclePaused({ profile, prediction }) || isCutOffByPregnancy(date, periods) ? undefined : status;
 }
 
+/** What she logs within a pregnancy keeps its mark, but is no phase of a cycle. */
+function isWithinPregnancy(day: DateKey, { profile, periods }: TrackedCycle): boolean {
+  const from = profile?.isPregnancyMode && profile.pregnancySpan?.from;
+  return Boolean(from && from <= day) || periods.some((period) => isBleeding(period) && coversDate(period, day));
+}
+
 export function phaseOf(date: Date, cycle: TrackedCycle): DayPhase {
   const { prediction } = cycle;
   const status = statusOf(date, cycle);
+  if (status === 'period-logged' && isWithinPregnancy(toDateKey(date), cycle)) return 'unknown';
   const isLuteal = status === 'normal' && prediction && isAfterOvulation(date, prediction);
   return isLuteal ? 'luteal' : (status ?? 'unknown');
 }
