@@ -14,6 +14,9 @@ function closesSwitch(link: Link, push: Push): boolean {
   return named.some(([name, isOn]) => isOn === false && were[name] !== false);
 }
 
+/** The kept cycle in its place would tell of the day on which her other phone last sent it. */
+const modeDiffers = () => new HttpError(409, 'Your partner sees a different mode from the one on this phone.');
+
 /** What he may see of the kept cycle, and of one that has come; not of one whose phone has missed her change of mode. */
 function viewOf(link: Link, permissions: Permissions, payload?: SharedPayload, repeatsMode?: boolean) {
   const before = link.shared_payload && sharedPart(link.shared_payload, permissions);
@@ -95,8 +98,9 @@ export function createRelayService(context: Context) {
           throw new HttpError(422, 'A summary goes only to a partner who has accepted your invitation.');
         }
         for (const link of links) {
-          const { after } = viewOf(link, link.permissions, cycle_data, repeats_mode);
-          if (after) await sendSummary(link, after);
+          const { taken } = viewOf(link, link.permissions, cycle_data, repeats_mode);
+          if (!taken) throw modeDiffers();
+          await sendSummary(link, taken);
         }
       });
     },

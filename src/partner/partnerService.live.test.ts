@@ -99,7 +99,7 @@ it('carries a change to the partner, keeps it for offline use, and takes it away
 });
 
 it('lets no phone that has missed the end of a pregnancy show it to him again', async () => {
-  const { asha, ravi, connect, seesPregnancyAfter } = await couple();
+  const { asha, connect, seesPregnancyAfter } = await couple();
   await connect();
   const second = startPhone();
   for (const [key, text] of asha.values) second.values.set(key, text);
@@ -109,8 +109,8 @@ it('lets no phone that has missed the end of a pregnancy show it to him again', 
   expect(await seesPregnancyAfter(asha, { appMode: 'period' })).toBe(false);
   expect(await seesPregnancyAfter(second, { nickname: 'Ashu' })).toBe(false);
   const { payload = {}, repeatsMode } = await second.PartnerService.buildOutgoingCycle();
-  await second.apiService.sendPartnerEmailSummary(payload, undefined, undefined, repeatsMode);
-  expect((await server.lettersTo(ravi.email)).at(-1)?.body).toMatch(/Phase: Menstrual/);
+  const summary = second.apiService.sendPartnerEmailSummary(payload, undefined, undefined, repeatsMode);
+  await expect(summary).rejects.toMatchObject({ status: 409 });
 
   // What she changes on that phone counts, also when she takes it back and the first reply never came.
   expect(await seesPregnancyAfter(second, { appMode: 'period' })).toBe(false);

@@ -235,6 +235,13 @@ describe('the sharing screen', () => {
     expect(shows('Your invitation has not been sent yet.')).toBe(true);
   });
 
+  it('says what to do when the server refuses a summary for its mode', async () => {
+    serve({ outgoing: [LINK] }, { 'email-summary': { status: 409, body: { message: 'Refused' } } });
+    await open();
+    await tap(/Email Cycle Summary/);
+    expect([shows(/Change the mode here, or tap "Sync"/), shows(/Refused|Sending/)]).toEqual([true, false]);
+  });
+
   it('sends one letter for a double tap', async () => {
     const server = serve({ outgoing: [LINK] }, { 'email-summary': {} });
     await open();

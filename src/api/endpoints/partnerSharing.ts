@@ -105,7 +105,7 @@ export function partnerSharingEndpoints(api: Requester) {
       }));
     },
 
-    /** With `repeatsMode` a cycle that would begin or end a pregnancy gives way to the one that the server keeps. */
+    /** With `repeatsMode` the server refuses a cycle that would begin or end a pregnancy. */
     sendPartnerEmailSummary: (
       cycleData: object,
       targetEmail?: string,

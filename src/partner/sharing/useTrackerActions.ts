@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { messageOf } from '@/api/apiError';
+import { messageOf, statusOf } from '@/api/apiError';
 import { apiService } from '@/api/apiService';
 import { runServerAction } from '@/api/runServerAction';
 import type { Bilingual } from '@/base/text';
@@ -7,6 +7,7 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import type { PartnerConnection } from '@/storage/types';
 import { DOUBLE_TAP_MS, useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { Haptics } from '@/ui/motion/haptics';
+import { showGlobalPopup } from '@/ui/overlays/CustomPopupProvider';
 import type { Toast } from '@/ui/overlays/useToast';
 import type { WithholdReason } from '../outgoingCycle';
 import { PartnerService } from '../partnerService';
@@ -25,6 +26,15 @@ const WHY_WITHHELD: Record<WithholdReason, Bilingual> = {
     hi: 'चक्र नहीं भेजा गया: आपके रिकॉर्ड पढ़े नहीं जा सके।',
   },
   noCycle: { en: 'No cycle was sent: log a period first.', hi: 'चक्र नहीं भेजा गया: पहले एक पीरियड दर्ज करें।' },
+};
+
+/** Her partner has been told of a pregnancy, or of its end, that this phone knows nothing of. */
+const OTHER_MODE = {
+  title: { en: 'No summary was sent', hi: 'सारांश नहीं भेजा गया' },
+  message: {
+    en: 'Your partner sees a different mode from the one on this phone. Change the mode here, or tap "Sync" if your partner is to see this one.',
+    hi: 'आपके साथी को जो मोड दिखता है, वह इस फ़ोन के मोड से अलग है। यहाँ मोड बदलें, या साथी को यही मोड दिखाना हो तो "सिंक" दबाएँ।',
+  },
 };
 
 const NEW_FORM = { isOpen: false, email: '', name: '', relationship: 'Spouse' };
@@ -69,6 +79,12 @@ export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, l
     if (outgoing.length === 0 && !data.synced_partners_count) return toast.info(NO_PARTNER_YET[language]);
     if (!withheld) return toast.success(pick('Cycle data synced with partner!', 'चक्र स्थिति साथी को सिंक कर दी गई!'));
     toast.warning(`${pick('Your switches were applied.', 'आपके विकल्प लागू हो गए।')} ${WHY_WITHHELD[withheld][language]}`);
+  }
+
+  function reportSummary(failure: unknown) {
+    if (statusOf(failure) !== 409) return report('Failed to send email summary')(failure);
+    toast.hide();
+    showGlobalPopup({ type: 'warning', title: OTHER_MODE.title[language], message: OTHER_MODE.message[language] });
   }
 
   async function emailSummary() {
@@ -117,7 +133,7 @@ export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, l
     isMailing,
     isInviting,
     sync: () => runSync(() => sync().catch(report('Sync error'))),
-    emailSummary: () => runSummary(() => emailSummary().catch(report('Failed to send email summary'))),
+    emailSummary: () => runSummary(() => emailSummary().catch(reportSummary)),
     invite: () => runInvitation(() => invite().catch(report(pick('Server error occurred.', 'सर्वर त्रुटि।')))),
   };
 }
