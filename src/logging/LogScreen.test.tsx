@@ -67,6 +67,17 @@ describe('saving', () => {
     expect(onBack).toHaveBeenCalledTimes(1);
   });
 
+  it('stays open for what she enters after her tap', async () => {
+    const { onBack } = await open();
+    await tap('Symptoms', 'Cramps', 'Save Log', 'Acne');
+    await wait(1000);
+    expect(onBack).not.toHaveBeenCalled();
+    await tap('Save Log');
+    await wait(450);
+    expect(onBack).toHaveBeenCalledTimes(1);
+    expect((await storedDay())?.physicalSymptoms).toEqual(['Cramps', 'Acne']);
+  });
+
   it("doesn't go back again when she has left already", async () => {
     const { onBack, unmount } = await open();
     await tap('Save Log');

@@ -40,10 +40,21 @@ export function useDailyLog(firstDay: DateKey, periods: readonly PeriodLog[], to
   const seen = seenOn(draft.day, stored);
   const form = { ...formOf(seen, edits), waterMl };
 
+  function unsavedDays(): DateKey[] {
+    const changed = drafts
+      .edited()
+      .filter(({ day, getShown }) => changesDay(seenOn(day, getShown().stored), getShown().edits));
+    return changed.map(({ day }) => day).sort();
+  }
+
   const tellFailure = () => toast.error(pick('Failed to save', 'लॉग सहेजने में विफल'));
   const handleWaterLeft = () => draft.writeTypedWater().catch(tellFailure);
   const tellLateFailure = useEffectEvent(tellFailure);
-  const close = useEffectEvent(onClose);
+  const close = useEffectEvent(() => {
+    // She may have gone on entering after her tap on "Save Log".
+    if (unsavedDays().length > 0) setSaved(false);
+    else onClose();
+  });
 
   useEffect(() => drafts.followStore(), [drafts]);
 
@@ -69,13 +80,6 @@ export function useDailyLog(firstDay: DateKey, periods: readonly PeriodLog[], to
 
   const handlePeriodToggle = (mark: PeriodMark, agreed?: PeriodQuestion) =>
     runToggle(() => toggle(mark, agreed).catch(tellFailure));
-
-  function unsavedDays(): DateKey[] {
-    const changed = drafts
-      .edited()
-      .filter(({ day, getShown }) => changesDay(seenOn(day, getShown().stored), getShown().edits));
-    return changed.map(({ day }) => day).sort();
-  }
 
   async function saveAll() {
     const edited = drafts.edited();
