@@ -217,6 +217,15 @@ describe('fields that she has not touched', () => {
     expect(await StorageService.getPeriodLogs()).toEqual([{ ...synced, notes: 'Theirs\nMine' }]);
     expect((await storedDays())[running.startDate]?.physicalSymptoms).toEqual(['Acne', 'Cramps']);
   });
+
+  it('leave a period deleted that a sync has taken away', async () => {
+    await open({ logToEdit: MAY, initialDate: '2026-05-22' }, [MAY]);
+    type('Notes', 'Third day');
+    await StorageService.savePeriodLogs([]);
+    await tapEach('Save');
+    expect(await StorageService.getPeriodLogs()).toEqual([]);
+    expect((await storedDays())['2026-05-22']?.notes).toBe('Third day');
+  });
 });
 
 describe("a period's note", () => {

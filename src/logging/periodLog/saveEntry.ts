@@ -38,8 +38,10 @@ async function savePeriod(entry: Entry, { language, newId, isAgreed }: Attempt):
   const storedIn = (logs: PeriodLog[]) => (opened ? findStored(logs, opened) : logs.find(({ id }) => id === newId));
 
   const stored = storedIn(periods);
-  const period = withDates(stored ?? fresh, entry, days);
-  if (stored?.startDate === period.startDate && stored.endDate === period.endDate) return undefined;
+  // One that was deleted meanwhile comes back only with dates that she has given it.
+  const before = stored ?? opened;
+  const period = withDates(before ?? fresh, entry, days);
+  if (before?.startDate === period.startDate && before.endDate === period.endDate) return undefined;
 
   const isHi = language === 'hi';
   const { isValid, error } = validatePeriodDates(period.startDate, period.endDate, periods, period.id, isHi);
