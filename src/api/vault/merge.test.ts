@@ -2,6 +2,7 @@ import { hasSubstantialLocalData, summarizeVaultDiff } from './diff';
 import { mergeDailyEntry, mergeVaultBundles } from './merge';
 
 const PERIOD = { id: '1', startDate: '2024-01-01' };
+const INTIMACY = { hasHad: true, option: 'condom', count: 1 };
 
 it.each([
   ['the same records in another order of fields', { periodLogs: [{ startDate: PERIOD.startDate, id: '1' }] }, false],
@@ -32,6 +33,7 @@ it.each([
     { physicalSymptoms: ['Cramps'], mentalMoods: ['Sad', 'Calm'], waterMl: 500, notes: 'ab', flow: 'light' },
   ],
   [{ notes: 'short' }, { notes: 'much longer' }, { notes: 'much longer' }],
+  [{ intercourse: { hasHad: false, count: 0 } }, { intercourse: INTIMACY }, { intercourse: INTIMACY }],
   [undefined, { waterMl: 1 }, { waterMl: 1 }],
 ])('merges the day %j with %j', (local, remote, merged) => {
   expect(mergeDailyEntry(local, remote)).toEqual(merged);

@@ -23,6 +23,8 @@ function mergeDay(local: Fields, remote: Fields): Fields {
     if (amount > 0) day[name] = amount;
   }
   if (textOf(remote.notes).length > textOf(local.notes).length) day.notes = remote.notes;
+  // The daily log stores "none" with every day that it saves, whether or not she has looked at that card.
+  if (fieldsOf(remote.intercourse).hasHad && !fieldsOf(local.intercourse).hasHad) day.intercourse = remote.intercourse;
   return day;
 }
 
