@@ -17,7 +17,7 @@ export const WEB_URL = `https://${WEB_HOST}`;
 export const WEB_PRIVACY_PAGE = `${WEB_HOST}/privacy`;
 export const SUPPORT_EMAIL = 'support@miravel.example';
 export const CONTACT_EMAIL = 'hello@tamrel.example';
-/** The address from which the server sends its one-time codes. */
+/** The address from which the server sends its letters. */
 export const CODE_SENDER_EMAIL = 'no-reply@miravel.example';
 /** An address in this domain stands for a device, not for a person's account. */
 export const INTERNAL_ACCOUNT_DOMAIN = 'device.miravel.invalid';

@@ -28,16 +28,16 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
         hi: 'आपके चक्र और सेहत के लॉग: पीरियड की तारीखें, फ़्लो, लक्षण, मूड, पानी, नींद, सीक्रेट डायरी के नोट्स और, गर्भावस्था मोड में, प्रसव तिथि।',
       }),
       bullet({
-        en: 'With an account, our server keeps your name and e-mail, your backup, the names and e-mail addresses of partners you invite, your pet and the days you cared for it, your streak and scores, your tokens, rewards and referrals, your support messages and a notification ID. It keeps your password only in a form that nobody can read. Your device ID goes with a backup and with a referral code.',
-        hi: 'खाता होने पर हमारा सर्वर आपका नाम और ईमेल, आपका बैकअप, आपके आमंत्रित पार्टनर के नाम और ईमेल पते, आपका पालतू और उसकी देखभाल के दिन, स्ट्रीक और स्कोर, टोकन, रिवॉर्ड और रेफरल, सहायता संदेश और एक सूचना आईडी रखता है। पासवर्ड वह केवल ऐसे रूप में रखता है जिसे कोई पढ़ नहीं सकता। बैकअप और रेफरल कोड के साथ आपकी डिवाइस आईडी भी जाती है।',
+        en: 'With an account, our server keeps your name and e-mail, your backup, the names and e-mail addresses of partners you invite, your pet, the days you cared for it, your last daily intention, your streak and scores, your tokens, rewards and referrals, your support messages and a notification ID. It keeps your password only in a form that nobody can read. Your device ID goes with a backup and with a referral code.',
+        hi: 'खाता होने पर हमारा सर्वर आपका नाम और ईमेल, आपका बैकअप, आपके आमंत्रित पार्टनर के नाम और ईमेल पते, आपका पालतू, उसकी देखभाल के दिन, आपका पिछला दैनिक संकल्प, स्ट्रीक और स्कोर, टोकन, रिवॉर्ड और रेफरल, सहायता संदेश और एक सूचना आईडी रखता है। पासवर्ड वह केवल ऐसे रूप में रखता है जिसे कोई पढ़ नहीं सकता। बैकअप और रेफरल कोड के साथ आपकी डिवाइस आईडी भी जाती है।',
       }),
       bullet({
         en: 'With an account you are on the leaderboard, where other users see your nickname (or your name, if you have none), pet, streak and scores. The days on which you opened the app are sent with your streak; the leaderboard keeps only the latest. A friend whose referral code you use sees the first letter of your name.',
         hi: 'खाता होने पर आप लीडरबोर्ड में होती हैं, जहां दूसरे लोगों को आपका उपनाम (वह न हो तो नाम), पालतू, स्ट्रीक और स्कोर दिखते हैं। स्ट्रीक के साथ वे दिन भी भेजे जाते हैं जब आपने ऐप खोला; लीडरबोर्ड उनमें से केवल आखिरी दिन रखता है। जिनका रेफरल कोड आप इस्तेमाल करती हैं, उन्हें आपके नाम का पहला अक्षर दिखता है।',
       }),
       bullet({
-        en: 'With or without an account, the app fetches our announcements, promotions and listings. Our server then sees your IP address and counts how often a listing is opened, but receives none of your logs.',
-        hi: 'खाता हो या न हो, ऐप हमारी घोषणाएं, प्रचार और लिस्टिंग लाता है। तब हमारे सर्वर को आपका IP पता दिखता है और वह गिनता है कि कोई लिस्टिंग कितनी बार खोली गई, पर आपका कोई लॉग उसे नहीं मिलता।',
+        en: 'With or without an account, the app fetches our announcements, promotions and offers from clinics and shops. Our server then sees your IP address and counts how often an offer is opened, but receives none of your logs.',
+        hi: 'खाता हो या न हो, ऐप हमारी घोषणाएं, प्रचार और क्लिनिक व दुकानों के ऑफ़र लाता है। तब हमारे सर्वर को आपका IP पता दिखता है और वह गिनता है कि कोई ऑफ़र कितनी बार खोला गया, पर आपका कोई लॉग उसे नहीं मिलता।',
       }),
       {
         kind: 'callout',
@@ -83,7 +83,7 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
       {
         kind: 'emphasis',
         en: 'We never sell your health data, and never share it with ad networks or data brokers.',
-        hi: 'हम आपका स्वास्थ्य डेटा कभी नहीं बेचते, और न ही उसे विज्ञापन नेटवर्क या डेटा ब्रोकर से साझा करते हैं।',
+        hi: 'हम आपका स्वास्थ्य डेटा कभी नहीं बेचते, और न ही उसे विज्ञापन नेटवर्क या डेटा ब्रोकर के साथ साझा करते हैं।',
       },
       {
         en: 'Suggestions in the Care Store and gift ideas for partners, Amazon associate links among them, are matched on the phone itself. An outside store sees which product you open, but receives none of your cycle data.',
@@ -148,8 +148,8 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
         hi: 'पार्टनर का कनेक्शन हटाने पर उनके साथ साझा किया गया डेटा हमारे सर्वर से तुरंत मिट जाता है, और उनके फ़ोन से तब, जब वहां ऐप अगली बार ऑनलाइन होता है।',
       }),
       bullet({
-        en: 'To remove support messages that you sent while signed out, write to us.',
-        hi: 'बिना लॉगिन किए भेजे गए सहायता संदेश हटवाने के लिए हमें लिखें।',
+        en: 'Support messages also reach us by e-mail, so write to us if you want them deleted.',
+        hi: 'सहायता संदेश हमें ईमेल से भी मिलते हैं, इसलिए उन्हें हटवाने के लिए हमें लिखें।',
       }),
       bullet({
         en: 'Uninstalling the app clears its storage on this phone, but not your account on our server. Files that you exported stay where you saved them.',
