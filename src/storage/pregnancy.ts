@@ -43,7 +43,7 @@ function guessedStart({ profile: { pregnancyDueDate: due }, periods }: ModeRecor
 function spanOf(records: ModeRecords, today: DateKey): PregnancySpan | undefined {
   const { isPregnancyMode, pregnancySpan: span } = records.profile;
   if (!isPregnancyMode) return isDateKey(span?.from) && isDateKey(span.until) ? span : undefined;
-  return { from: isDateKey(span?.from) && !span.until ? span.from : guessedStart(records, today) };
+  return isDateKey(span?.from) && !span.until ? span : { from: guessedStart(records, today) };
 }
 
 const withCycleLength = (span: PregnancySpan, { avgCycleLength }: UserProfile): Pregnancy => ({
@@ -89,14 +89,16 @@ function entered(records: ModeRecords, earlier: PregnancySpan | undefined, today
   const latest = latestPeriodBy(today, records.periods);
   const goesOn = earlier && (earlier.until === today || !latest || latest.beforePregnancy);
   if (goesOn) return withSpan(records, { from: earlier.from });
-  return withSpan(records, { from: latest?.beforePregnancy ? latest.startDate : today });
+  if (latest?.beforePregnancy) return withSpan(records, { from: latest.startDate });
+  return withSpan(records, { from: today, lastPeriod: latest?.startDate });
 }
 
-/** A slip leaves no mark, however late she is. */
-function left(records: ModeRecords, { from }: PregnancySpan, today: DateKey): ModeRecords {
+/** A slip leaves no mark, however late she is and whatever she logged meanwhile. */
+function left(records: ModeRecords, { from, lastPeriod }: PregnancySpan, today: DateKey): ModeRecords {
   if (!isSlip(from, today)) return withSpan(records, { from, until: today });
   const { pregnancySpan: _, ...profile } = records.profile;
-  const first = latestPeriodBy(from, records.periods)?.startDate ?? '';
+  const latest = latestPeriodBy(from, records.periods)?.startDate ?? '';
+  const first = lastPeriod && lastPeriod < latest ? lastPeriod : latest;
   return { profile, periods: records.periods.map((one) => (one?.startDate >= first ? withMark(one, false) : one)) };
 }
 

@@ -5,7 +5,12 @@ export type AppLanguage = 'en' | 'hi';
 export type ThemeMode = 'pink' | 'light' | 'dark' | 'purple' | 'lavender' | 'christmas';
 
 /** The day on which she last entered the pregnancy mode, and the one on which she left it. */
-export type PregnancySpan = { from: string; until?: string };
+export type PregnancySpan = {
+  from: string;
+  until?: string;
+  /** The start of the period that was her latest on entering, for taking back a slip. */
+  lastPeriod?: string;
+};
 
 export type UserProfile = {
   id: string;

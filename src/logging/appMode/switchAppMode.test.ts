@@ -60,6 +60,13 @@ it.each([
   ['a mistake that she notices before she is late', [enter(10), leave(14)], []],
   ['a slip while she is late', [enter(40), leave(40)], []],
   ['a slip across midnight while she is late', [enter(40), leave(41)], []],
+  ['a slip on the day of her next period', [enter(29), log(29), leave(29)], []],
+  ['a slip in which she logs an earlier spotting', [enter(29), log(27, 'spotting'), leave(30)], []],
+  [
+    'a slip on the day of her first period after a birth',
+    [enter(40), leave(290), log(330), enter(330), leave(330)],
+    [0],
+  ],
   ['a slip after a birth', [enter(40), leave(290), enter(300), leave(300)], [0]],
   ['a slip out of the mode, and a loss on that day', [enter(40), leave(60), enter(60), leave(60)], [0]],
   ['spotting in the mode', [enter(40), log(70, 'spotting'), log(100, 'spotting')], [0, 70, 100]],
