@@ -14,7 +14,7 @@ export function PetTile({ isWide, onPress }: { isWide: boolean; onPress: () => v
   const { colors } = useTheme();
   const { petState, activePetSpec: pet } = usePetCompanion();
   const { level, emotionalState } = petState;
-  const mood = pet && EMOTIONAL_STATE_META[emotionalState];
+  const mood = (pet && EMOTIONAL_STATE_META[emotionalState]) ?? EMOTIONAL_STATE_META.happy;
   const picture = pet
     ? getPetPoseSource(pet.id, pet.emotionPoseMap[emotionalState] ?? pet.defaultPose)
     : getPetPoseSource('ziru', 'front');
@@ -42,7 +42,7 @@ export function PetTile({ isWide, onPress }: { isWide: boolean; onPress: () => v
             : pick('Ziru · Cat', 'ज़ीरू · बिल्ली')}
         </FittedLine>
         <FittedLine className="text-xs font-medium leading-[18px]" style={{ color: colors.textSecondary }}>
-          {mood ? pick(mood.labelEn, mood.labelHi) : 'Cheerful'}
+          {pick(mood.labelEn, mood.labelHi)}
         </FittedLine>
       </View>
       <Badge label={`Lv ${level}`} size="sm" className={isWide ? '' : 'absolute right-3 top-3'} />
