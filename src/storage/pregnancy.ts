@@ -80,8 +80,20 @@ function marked(periods: PeriodLog[], pregnancy: Pregnancy, isOpen: (period: Per
   );
 }
 
+/** She may log the first period after a pregnancy, and spotting after that, before she leaves the mode. */
+function isAfterFirstPeriod(bleeding: PeriodLog, periods: PeriodLog[]): boolean {
+  const others = periods.filter((one) => one !== bleeding);
+  const before = latestPeriodBy(bleeding.startDate, others);
+  if (!before) return false;
+  return !before.beforePregnancy || (isBleeding(before) && isAfterFirstPeriod(before, others));
+}
+
+const withoutStrays = (periods: PeriodLog[]): PeriodLog[] =>
+  periods.map((one) => (one && isBleeding(one) && isAfterFirstPeriod(one, periods) ? withMark(one, false) : one));
+
 function withSpan({ profile, periods }: ModeRecords, pregnancySpan: PregnancySpan): ModeRecords {
-  return { profile: { ...profile, pregnancySpan }, periods: marked(periods, withCycleLength(pregnancySpan, profile)) };
+  const pregnancy = withCycleLength(pregnancySpan, profile);
+  return { profile: { ...profile, pregnancySpan }, periods: withoutStrays(marked(periods, pregnancy)) };
 }
 
 /** Without a cycle since she last left the mode, it is all one time without cycles. */
@@ -141,7 +153,7 @@ export function afterPeriodChange(
   const periods = pregnancy ? withEditsMarked(before, after, pregnancy) : after;
   const isKept = ({ id }: PeriodLog) => periods.some((one) => one?.id === id && one.beforePregnancy);
   const heirs = before
-    .filter((period) => period?.beforePregnancy && !isKept(period))
+    .filter((period) => period?.beforePregnancy && !isBleeding(period) && !isKept(period))
     .map(({ id, startDate }) =>
       latestPeriodBy(
         startDate,
@@ -149,10 +161,11 @@ export function afterPeriodChange(
       ),
     );
   const overtaken = pregnancy && overtakenIn(before, periods, pregnancy);
-  return periods.map((period) => {
+  const settled = periods.map((period) => {
     if (heirs.includes(period)) return withMark(period, true);
     return overtaken && period === overtaken ? withMark(period, false) : period;
   });
+  return withoutStrays(settled);
 }
 
 /**
@@ -163,7 +176,7 @@ export function afterRestore(before: ModeRecords | null, brought: ModeRecords, t
   const { profile, periods } = brought;
   const pregnancy = profile.pregnancySpan && pregnancyOf(brought, today);
   const records = pregnancy
-    ? { profile, periods: withEditsMarked(before?.periods ?? [], periods, pregnancy) }
+    ? { profile, periods: withoutStrays(withEditsMarked(before?.periods ?? [], periods, pregnancy)) }
     : brought;
 
   const known = before && !profile.isPregnancyMode && spanOf(before, today);

@@ -73,6 +73,13 @@ it.each([
   ['spotting just before a loss', [enter(40), log(70, 'spotting'), leave(72)], [0, 70]],
   ['a bleeding long before the birth', [enter(40), log(100), leave(290)], [0, 100]],
   ['a period that she logs before she leaves', [enter(40), log(330), leave(332)], [0]],
+  ['one with spotting after it', [enter(40), log(330), log(346, 'spotting'), leave(350)], [0]],
+  ['one with spotting after it that she adds later', [enter(40), log(330), leave(350), log(346, 'spotting')], [0]],
+  [
+    'one that she first called spotting, like the one after it',
+    [enter(40), log(330, 'spotting'), log(346, 'spotting'), leave(350), log(330)],
+    [0],
+  ],
   ['an edit of the marked period', [enter(40), leave(290), move(0, 2)], [0]],
   ['moving the marked period past the birth', [enter(40), leave(290), move(0, 330)], [-28]],
   ['deleting the marked period', [enter(40), leave(290), remove(0)], [-28]],
