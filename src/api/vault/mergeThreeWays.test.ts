@@ -23,6 +23,23 @@ it.each<[string, string, unknown, unknown, unknown, unknown]>([
   ['deletes a period whose mark is old', 'periodLogs', [MARKED], [], [MARKED], []],
   ['marks a period moved here', 'periodLogs', [JANUARY], [MOVED], [MARKED], [{ ...MARKED, ...MOVED }]],
   ['unmarks a period moved there', 'periodLogs', [MARKED], [JANUARY], [{ ...MARKED, ...MOVED }], [MOVED]],
+  ['ends a period here that was moved there', 'periodLogs', [JANUARY], [ENDED], [MOVED], [{ ...ENDED, ...MOVED }]],
+  [
+    'ends no period before the start that it was given there',
+    'periodLogs',
+    [JANUARY],
+    [ENDED],
+    [{ ...JANUARY, startDate: '2024-01-08' }],
+    [ENDED, { id: expect.stringMatching(/\d\d/), startDate: '2024-01-08' }],
+  ],
+  [
+    'keeps a weight corrected there beside water drunk here',
+    'dailyLogs',
+    { a: { weightKg: 60, waterMl: 250 } },
+    { a: { weightKg: 60, waterMl: 500 } },
+    { a: { weightKg: 61, waterMl: 250 } },
+    { a: { weightKg: 61, waterMl: 500 } },
+  ],
   ['keeps a note changed here and deleted there', 'notes', [{ id: 'a' }], [NOTE], [], [NOTE]],
   [
     'makes one of two new periods with one start, and sorts',

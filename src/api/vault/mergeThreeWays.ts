@@ -3,6 +3,7 @@
 
 import { isRecord } from '@/base/guards';
 import type { Fingerprints } from '@/storage/syncMemory';
+import { withBothChanges } from './bothChanges';
 import { ENTRY, MODE_FIELDS, periodsOf, periodsWithOwnId } from './fingerprints';
 import { areNotesWhole, arePeriodsWhole } from './lineage';
 import { mergeDailyEntry, mergeNotes, mergePeriodLogs, mergeProfiles } from './merge';
@@ -32,8 +33,27 @@ export function withAgreedMarks(ours: Fields[], theirs: Fields[], judge: Judge):
   return [settle(ours), settle(theirs)];
 }
 
-function mergePeriods(local: Fields, remote: Fields, judge: Judge): Fields[] {
-  const [ours, theirs] = withAgreedMarks(periodsOf(local), periodsOf(remote), judge);
+/** One side's periods, each with the changes that the other side has made to other fields of it. */
+function withOtherChanges(own: Fields[], other: Fields[], judge: Judge, ancestor: Fingerprints): Fields[] {
+  const otherCopies = periodsByEntry(other);
+  const merged = new Map<Fields, Fields>();
+  for (const period of periodsWithOwnId(own)) {
+    const entry = ENTRY.period(period);
+    const copy = otherCopies.get(entry);
+    if (!copy || judge(entry) !== 'both') continue;
+    // The mark is an entry of its own, and agreed by now.
+    const { beforePregnancy, ...logged } = period;
+    const changed = withBothChanges(logged, { ...copy, beforePregnancy: undefined }, ancestor[entry]);
+    const isInOrder = !changed?.endDate || String(changed.endDate) >= String(changed.startDate);
+    if (changed && isInOrder) merged.set(period, { ...changed, beforePregnancy });
+  }
+  return own.map((period) => merged.get(period) ?? period);
+}
+
+function mergePeriods(local: Fields, remote: Fields, judge: Judge, ancestor: Fingerprints): Fields[] {
+  const [markedHere, markedThere] = withAgreedMarks(periodsOf(local), periodsOf(remote), judge);
+  const ours = withOtherChanges(markedHere, markedThere, judge, ancestor);
+  const theirs = withOtherChanges(markedThere, markedHere, judge, ancestor);
   const followed = new Set([...periodsWithOwnId(ours), ...periodsWithOwnId(theirs)]);
   const doubtful = new Set([...ours, ...theirs].filter((period) => !followed.has(period)).map(ENTRY.period));
   const areWhole = arePeriodsWhole(local) && arePeriodsWhole(remote);
@@ -85,12 +105,16 @@ function daysWithoutOldCopies(own: Fields, other: Fields, otherSide: Winner, jud
 }
 
 /** The app never removes a day, so a missing one is no deletion. */
-function mergeDays(local: Fields, remote: Fields, judge: Judge): Fields {
+function mergeDays(local: Fields, remote: Fields, judge: Judge, ancestor: Fingerprints): Fields {
   const days = { ...remote };
   for (const [date, day] of Object.entries(local)) {
     if (!isRecord(day)) continue;
-    const winner = isRecord(remote[date]) ? judge(ENTRY.day(date)) : 'local';
-    if (winner !== 'remote') days[date] = winner === 'local' ? day : mergeDailyEntry(day, remote[date]);
+    const entry = ENTRY.day(date);
+    const winner = isRecord(remote[date]) ? judge(entry) : 'local';
+    if (winner === 'local') days[date] = day;
+    if (winner === 'both') {
+      days[date] = withBothChanges(day, fieldsOf(remote[date]), ancestor[entry]) ?? mergeDailyEntry(day, remote[date]);
+    }
   }
   return days;
 }
@@ -133,11 +157,12 @@ export function mergeThreeWays(ancestor: Fingerprints, ours: Side, theirs: Side)
   const [local, remote] = [ours.bundle, theirs.bundle];
   return {
     profile: mergeProfile(local.profile, remote.profile, judge),
-    periodLogs: mergePeriods(local, remote, judge),
+    periodLogs: mergePeriods(local, remote, judge, ancestor),
     dailyLogs: mergeDays(
       daysWithoutOldCopies(local, remote, 'remote', judge),
       daysWithoutOldCopies(remote, local, 'local', judge),
       judge,
+      ancestor,
     ),
     notes: mergeDiary(local, remote, judge),
     ...mergeLocks(local, remote, judge),
