@@ -56,6 +56,7 @@ async function visit(page: Page, route: ScreenRoute, { language }: Walk): Promis
   if (route.endsWith('Dashboard')) {
     // A home is left by way of a question.
     await see(sheet(page));
+    faults.push(...(await namelessControls(page)));
     await page.keyboard.press('Escape');
     await seeNo(sheet(page));
   } else await seeNo(screen);

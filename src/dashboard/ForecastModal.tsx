@@ -26,7 +26,7 @@ export function ForecastModal({ visible, cycles, onClose, onViewReports }: Forec
       <ModalContent className="max-w-[440px] p-5">
         <ModalHeader className="items-start gap-3">
           <View className="flex-1 gap-0.5">
-            <Heading size="md" className="font-extrabold">
+            <Heading isTitle size="md" className="font-extrabold">
               {pick('6-Month Period Forecast', '6-माह का पीरियड अनुमान')}
             </Heading>
             <Label className="text-xs font-medium leading-[18px] text-muted-foreground">

@@ -62,7 +62,7 @@ function Head({ popup, onClose }: PartProps) {
             </Label>
           </View>
         ) : null}
-        <Heading size="md" className="font-extrabold">
+        <Heading isTitle size="md" className="font-extrabold">
           {popup.title}
         </Heading>
       </View>

@@ -42,7 +42,7 @@ function Preview({ payload, isHi, onClose }: { payload: StoryCardPayload; isHi: 
   return (
     <ModalContent className="max-h-[94%] w-[94%] max-w-[380px] gap-3 rounded-[28px] p-3.5">
       <ModalHeader className="gap-2 pl-1.5">
-        <Heading size="sm" className="flex-1 font-extrabold">
+        <Heading isTitle size="sm" className="flex-1 font-extrabold">
           {isHi ? 'विजुअल स्टोरी कार्ड प्रीव्यू' : 'Visual Story Card Preview'}
         </Heading>
         <CloseButton onPress={() => onClose()} />

@@ -66,7 +66,7 @@ function News({ event, petName, accentColor }: { event: PetLevelUpEvent; petName
         <Icon icon={hasRisen ? Sparkles : Award} size={34} color={accentColor} />
       </View>
       <View className="gap-0.5">
-        <Heading aria-level={2} className="text-center font-extrabold">
+        <Heading isTitle aria-level={2} className="text-center font-extrabold">
           {hasRisen
             ? pick(`Reached Level ${newLevel}!`, `स्तर ${newLevel} पर पहुँचे!`)
             : pick('New Bond Celebration!', 'नए बंधन का जश्न!')}

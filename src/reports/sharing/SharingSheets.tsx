@@ -88,7 +88,9 @@ function PdfReadySheet({ sharing }: SheetProps) {
     <PlainSheet isOpen={sharing.hasPreview} onClose={sharing.closePreview} className="px-0">
       <View className="grow items-center justify-center gap-1 px-8 pb-6 pt-3">
         <IconTile icon={Check} tone="success" size={64} className="mb-2" style={{ borderRadius: 32 }} />
-        <Heading className="text-center font-extrabold">{pick('PDF Report Ready', 'PDF रिपोर्ट तैयार है')}</Heading>
+        <Heading isTitle className="text-center font-extrabold">
+          {pick('PDF Report Ready', 'PDF रिपोर्ट तैयार है')}
+        </Heading>
         <InfoParagraph className="text-center">
           {pick(
             'Ready to save or share with your healthcare provider.',

@@ -39,7 +39,9 @@ export function BreathingSheet({ isOpen, onClose }: { isOpen: boolean; onClose: 
 
   return (
     <PlainSheet isOpen={isOpen} onClose={onClose} className="px-5" {...wakefulness}>
-      <Heading className="text-center font-extrabold">{pick('4-7-8 Cramp Relaxation', 'क्रैम्प राहत श्वास गाइड')}</Heading>
+      <Heading isTitle className="text-center font-extrabold">
+        {pick('4-7-8 Cramp Relaxation', 'क्रैम्प राहत श्वास गाइड')}
+      </Heading>
       <View className="grow items-center justify-center gap-5 pb-3 pt-6">
         <View
           accessible

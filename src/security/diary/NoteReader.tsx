@@ -26,7 +26,7 @@ export function NoteReader({ opened, onEdit, onClose }: NoteReaderProps) {
       <View className="w-full flex-row items-center gap-3 px-5 pb-3.5">
         <IconTile icon={BookOpen} size={44} />
         <View className="flex-1">
-          <Heading size="sm" numberOfLines={2}>
+          <Heading isTitle size="sm" numberOfLines={2}>
             <NoteTitle title={textOf(opened?.note.title) || pick('Diary Entry', 'डायरी प्रविष्टि')} />
           </Heading>
           <Text className="text-xs text-muted-foreground">

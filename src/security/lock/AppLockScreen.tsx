@@ -1,5 +1,5 @@
 import { CircleQuestionMark, FingerprintPattern, Lock, TriangleAlert } from 'lucide-react-native';
-import { useEffect, useState } from 'react';
+import { use, useEffect, useState } from 'react';
 import { ScrollView, StatusBar, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { formatClockTime, formatDate } from '@/base/dates';
@@ -13,6 +13,7 @@ import { Card } from '@/ui/display/Card';
 import { IconTile } from '@/ui/display/IconTile';
 import { Notice } from '@/ui/display/Notice';
 import { cn } from '@/ui/look/cn';
+import { TitleIdContext } from '@/ui/overlays/windows';
 import { Heading } from '@/ui/text/Heading';
 import { Label } from '@/ui/text/Label';
 import { Text } from '@/ui/text/Text';
@@ -33,6 +34,7 @@ export function AppLockScreen({ onUnlocked }: { onUnlocked: () => void }) {
   const isLockedOut = secondsLeft > 0;
   const entry = usePinEntry({ onRecord: hold, onUnlocked });
   const { prompt, isPrompting } = useBiometricUnlock({ isAvailable: canUseBiometrics, isLockedOut, onUnlocked });
+  const titleId = use(TitleIdContext);
   const [reset, setReset] = useState({ isOpen: false, opening: 0 });
 
   const handleOpenForgotModal = () => setReset(({ opening }) => ({ isOpen: true, opening: opening + 1 }));
@@ -68,7 +70,7 @@ export function AppLockScreen({ onUnlocked }: { onUnlocked: () => void }) {
               className={cn('w-full items-center gap-3.5 rounded-3xl', isCompact ? 'p-3.5' : 'p-5')}
               style={alert && { borderColor: theme.semantics.destructive }}
             >
-              <Text size="sm" className="text-center font-semibold">
+              <Text nativeID={titleId} size="sm" className="text-center font-semibold">
                 {isLockedOut
                   ? pick('Temporarily Locked', 'अस्थायी रूप से लॉक है')
                   : pick('Enter your security PIN to unlock', 'अनलॉक करने के लिए सुरक्षा पिन दर्ज करें')}
@@ -146,7 +148,7 @@ function BiometricCard({ isPrompting, onPrompt }: { isPrompting: boolean; onProm
   return (
     <Card noSnow className="w-full items-center gap-3 rounded-3xl p-6">
       <IconTile icon={FingerprintPattern} size={72} />
-      <Heading>{pick('Biometric Unlock', 'बायोमेट्रिक अनलॉक')}</Heading>
+      <Heading isTitle>{pick('Biometric Unlock', 'बायोमेट्रिक अनलॉक')}</Heading>
       <Text size="sm" className="text-center text-muted-foreground">
         {pick(
           'Use your fingerprint or face ID to unlock Miravel Care',

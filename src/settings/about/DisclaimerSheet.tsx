@@ -33,7 +33,9 @@ export function DisclaimerSheet({ isOpen, onClose }: { isOpen: boolean; onClose:
         contentContainerClassName="items-center gap-3 pt-2"
       >
         <IconTile icon={CircleAlert} tone="warning" size={56} />
-        <Heading className="text-center">{DISCLAIMER_TITLE[language]}</Heading>
+        <Heading isTitle className="text-center">
+          {DISCLAIMER_TITLE[language]}
+        </Heading>
         <InfoParagraph className="text-center">{DISCLAIMER[language].join('\n\n')}</InfoParagraph>
       </ActionsheetScrollView>
       <Button label={pick('Understood', 'समझ गया')} size="lg" className="mt-5 w-full" onPress={onClose} />

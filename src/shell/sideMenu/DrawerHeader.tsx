@@ -1,4 +1,5 @@
 import { ChevronRight, Heart } from 'lucide-react-native';
+import { use } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { firstCharacter } from '@/base/text';
@@ -13,6 +14,7 @@ import { Touchable } from '@/ui/controls/Touchable';
 import { Badge } from '@/ui/display/Badge';
 import { IconTile } from '@/ui/display/IconTile';
 import { KEEPS_TOUCH } from '@/ui/motion/useDragGesture';
+import { TitleIdContext } from '@/ui/overlays/windows';
 import { FittedLine } from '@/ui/text/FittedLine';
 import { Label } from '@/ui/text/Label';
 import { Text } from '@/ui/text/Text';
@@ -29,6 +31,7 @@ export function DrawerHeader({ profile, onClose, onProfilePress }: DrawerHeaderP
   const { t, pick } = useLanguage();
   const { colors } = useTheme();
   const { top } = useSafeAreaInsets();
+  const titleId = use(TitleIdContext);
   const name = profile?.nickname?.trim() || profile?.name?.trim() || pick('Guest', 'अतिथि');
   const { line, badge } = MODE_TEXTS[resolveAppMode(profile)];
 
@@ -36,7 +39,11 @@ export function DrawerHeader({ profile, onClose, onProfilePress }: DrawerHeaderP
     <View {...KEEPS_TOUCH} className="gap-3 px-3.5" style={{ paddingTop: Math.max(top, 12) + 6 }}>
       <View className="flex-row items-center gap-2.5 pl-1">
         <IconTile size={28} icon={<Heart size={14} color={colors.primary} fill={colors.primary} />} />
-        <Label className="flex-1 text-xs font-bold uppercase tracking-widest" style={{ color: colors.textSecondary }}>
+        <Label
+          nativeID={titleId}
+          className="flex-1 text-xs font-bold uppercase tracking-widest"
+          style={{ color: colors.textSecondary }}
+        >
           {pick('Menu', 'मेनू')}
         </Label>
         <CloseButton accessibilityLabel={t('common.close')} haptic="light" onPress={() => onClose()} />

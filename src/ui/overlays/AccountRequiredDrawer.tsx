@@ -89,7 +89,9 @@ export function AccountRequiredDrawer(props: AccountRequiredDrawerProps) {
         >
           <IconTile icon={<pitch.icon size={28} color={accent} />} size={60} background={tint(isDark ? 0.2 : 0.1)} />
           <View className="gap-1">
-            <Heading className="text-center font-extrabold">{title || pitch.title[language]}</Heading>
+            <Heading isTitle className="text-center font-extrabold">
+              {title || pitch.title[language]}
+            </Heading>
             <Text className="text-center text-sm text-muted-foreground">{subtitle || pitch.subtitle[language]}</Text>
           </View>
           <View className="w-full gap-3 rounded-2xl p-4" style={{ backgroundColor: colors.cardSecondary }}>

@@ -1,10 +1,10 @@
-import { type ReactNode, use, useState } from 'react';
+import { type ReactNode, use, useId, useState } from 'react';
 import { Modal, View } from 'react-native';
 import { backKey } from '@/platform/backKey';
 import { cn } from '../look/cn';
 import { useHostedToast } from './toastHosts';
 import { useSheetBackHandler } from './useSheetBackHandler';
-import { TopmostContext, useIsCovered } from './windows';
+import { TitleIdContext, TopmostContext, useIsCovered } from './windows';
 
 type WindowProps = {
   /** The back key. */
@@ -29,6 +29,7 @@ export function Window({ topmost = false, ...rest }: WindowProps) {
 
 function WindowWhenUncovered({ onRequestClose, isLeaving = false, className, children }: WindowProps) {
   const isCovered = useIsCovered();
+  const titleId = useId();
 
   // Windows stack in the order in which they open, so one that opened now would lie above the lock.
   const [hasOpened, setOpened] = useState(!isCovered);
@@ -52,6 +53,7 @@ function WindowWhenUncovered({ onRequestClose, isLeaving = false, className, chi
       statusBarTranslucent
       navigationBarTranslucent
       animationType="none"
+      aria-labelledby={titleId}
       onRequestClose={() => backKey.press()}
     >
       <View
@@ -59,7 +61,7 @@ function WindowWhenUncovered({ onRequestClose, isLeaving = false, className, chi
         pointerEvents={isCovered ? 'none' : 'auto'}
         className={cn('flex-1 overflow-hidden', className, isCovered && 'opacity-0 web:invisible')}
       >
-        {content}
+        <TitleIdContext value={titleId}>{content}</TitleIdContext>
         {toast}
         {isLeaving && <View className="absolute inset-0 z-50" />}
       </View>

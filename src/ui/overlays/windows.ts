@@ -19,6 +19,9 @@ export function setWindowsCovered(value: boolean): void {
 /** True inside the window that does the covering. */
 export const TopmostContext = createContext(false);
 
+/** The id that the title of a sheet or dialog bears, so that a browser's screen reader announces it by name. */
+export const TitleIdContext = createContext<string | undefined>(undefined);
+
 /** Whether the calling component lies below the app lock. */
 export function useIsCovered(): boolean {
   const isTopmost = use(TopmostContext);

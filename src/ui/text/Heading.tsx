@@ -1,8 +1,9 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, use } from 'react';
 import { Text as PlatformText, type TextProps } from 'react-native';
 import { DEFAULT_MAX_FONT_MULTIPLIER } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { variants } from '../look/cn';
+import { TitleIdContext } from '../overlays/windows';
 import { type FlaggedTextProps, splitTextFlags, TEXT_FLAGS, useTextStyles } from './textLook';
 
 const SIZES = {
@@ -24,16 +25,24 @@ export const headingStyle = variants('text-foreground font-bold font-heading my-
   isTruncated: 'truncate',
 });
 
-type HeadingProps = FlaggedTextProps & { size?: keyof typeof SIZES; as?: ComponentType<TextProps> };
+type HeadingProps = FlaggedTextProps & {
+  size?: keyof typeof SIZES;
+  as?: ComponentType<TextProps>;
+  /** It names the sheet or dialog that it heads. */
+  isTitle?: boolean;
+};
 
-export function Heading({ size = 'lg', as: Element = PlatformText, className = '', style, ...props }: HeadingProps) {
+export function Heading(props: HeadingProps) {
+  const { size = 'lg', as: Element = PlatformText, isTitle, className = '', style, ...others } = props;
+  const titleId = use(TitleIdContext);
   const { colors, isDark } = useTheme();
-  const { flags, rest } = splitTextFlags(props);
+  const { flags, rest } = splitTextFlags(others);
   const classes = headingStyle({ size, ...flags }, className);
   const hasOwnColor = className.includes('text-') && !className.includes('text-foreground');
   const styles = useTextStyles(classes, isDark && !hasOwnColor ? colors.textPrimary : undefined, style);
   return (
     <Element
+      nativeID={isTitle ? titleId : undefined}
       accessibilityRole="header"
       aria-level={LEVELS[size]}
       maxFontSizeMultiplier={DEFAULT_MAX_FONT_MULTIPLIER}

@@ -17,7 +17,7 @@ type SheetProps = {
 export function Sheet({ isOpen, title, maxWidth, onClose, footer, children }: SheetProps) {
   return (
     <PlainSheet isOpen={isOpen} onClose={onClose} className="self-center" style={{ maxWidth }}>
-      <Heading size="md" className="pb-4 pt-1 text-center">
+      <Heading isTitle size="md" className="pb-4 pt-1 text-center">
         {title}
       </Heading>
       <ActionsheetScrollView showsVerticalScrollIndicator={false} contentContainerClassName="gap-2.5 pb-1">

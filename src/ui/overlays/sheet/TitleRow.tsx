@@ -12,7 +12,7 @@ export function TitleRow({ tile, title, subtitle, numberOfLines, className, chil
     <View {...rest} className={cn('w-full flex-row items-center gap-3', className)}>
       {tile}
       <View className="flex-1">
-        <Heading size="md" className="font-extrabold" numberOfLines={numberOfLines}>
+        <Heading isTitle size="md" className="font-extrabold" numberOfLines={numberOfLines}>
           {title}
         </Heading>
         {subtitle ? (
