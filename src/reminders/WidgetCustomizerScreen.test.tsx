@@ -77,6 +77,7 @@ it('counts down as the home does', async () => {
 it.each<[string, () => unknown]>([
   ['Pregnancy', () => StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: 'mother' })],
   ['Ready to Track', () => StorageService.savePeriodLogs([])],
+  ['Partner Mode', () => StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: 'partner' })],
 ])('previews "%s" in every style, and no cycle', async (label, arrange) => {
   await arrange();
   await open();
@@ -86,6 +87,15 @@ it.each<[string, () => unknown]>([
     expect(screen.getByTestId('widget-preview')).not.toHaveTextContent(/Day \d|\d days?|\d+DAY|Fertile|undefined/);
     expect(screen.UNSAFE_queryAllByType(Circle).some(({ props }) => props.strokeDasharray)).toBe(false);
   }
+});
+
+it('previews for a partner the cycle that he follows, not his own', async () => {
+  await StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: 'partner' });
+  const shared = { lastPeriodStartDate: '2025-04-01', nextPeriodDate: '2025-05-01', avgCycleLength: 30 };
+  await StorageService.savePartnerCycleData({ shared_payload: shared });
+  await open();
+  expect(screen.getByText('16 / 30 days (53%)')).toBeTruthy();
+  expect(screen.getByText('Next period in 15 days')).toBeTruthy();
 });
 
 it.each([

@@ -1,6 +1,8 @@
 import { useEffect, useState } from 'react';
+import { toDateKey } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { shownCycle } from '@/partner/shownCycle';
 import { isCyclePaused } from '@/prediction/cyclePause';
 import { resolveAppMode } from '@/storage/profile';
 import { StorageService } from '@/storage/storageService';
@@ -10,7 +12,7 @@ import { useTimer } from '@/ui/lifecycle/clock';
 import { Haptics } from '@/ui/motion/haptics';
 import type { Toast } from '@/ui/overlays/useToast';
 import { readCycle } from '../readCycle';
-import { fertility, pausedPhaseName } from '../widgetRecord';
+import { buildPartnerWidgetRecord, fertility, pausedPhaseName } from '../widgetRecord';
 import { WidgetSyncService } from '../widgetSyncService';
 import { widgetTexts } from '../widgetTexts';
 
@@ -29,9 +31,20 @@ const SAMPLE_FIGURES: PreviewFigures = {
 };
 const APPLIED_MS = 3000;
 
+/** Of the cycle that a partner follows, as much as his widgets show. */
+async function readSharedFigures(isHindi: boolean): Promise<PreviewFigures> {
+  const now = new Date();
+  const shared = shownCycle(await StorageService.getPartnerCycleData(), toDateKey(now), isHindi ? 'hi' : 'en');
+  const { phaseName: phase = '' } = buildPartnerWidgetRecord(shared, { config: DEFAULT_WIDGET_CONFIG, isHindi, now });
+  const { cycleDay: day, cycleLength: length, nextPeriod } = shared ?? {};
+  if (!day || !length || !nextPeriod) return { phase };
+  return { phase, cycle: { day, length, daysLeft: nextPeriod.daysUntil, daysLate: nextPeriod.daysLate } };
+}
+
 async function readFigures(isHi: boolean): Promise<PreviewFigures> {
   const cycle = await readCycle(isHi).catch(ignoreFailure);
-  if (!cycle || resolveAppMode(cycle.profile) === 'partner') return SAMPLE_FIGURES;
+  if (!cycle) return SAMPLE_FIGURES;
+  if (resolveAppMode(cycle.profile) === 'partner') return readSharedFigures(isHi);
   if (isCyclePaused(cycle)) return { phase: pausedPhaseName(cycle.profile, isHi) };
   const {
     currentCycleDay: day,
