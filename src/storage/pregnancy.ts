@@ -56,26 +56,33 @@ function pregnancyOf(records: ModeRecords, today: DateKey): Pregnancy | undefine
   return span && withCycleLength(span, records.profile);
 }
 
+/** A spotting just before she entered the mode, which she logged only in it, belongs to the pregnancy too. */
+const isWithin = ({ from, lastPeriod }: PregnancySpan, { startDate, flow }: PeriodLog): boolean =>
+  startDate > from || Boolean(lastPeriod && flow === 'spotting' && startDate > lastPeriod);
+
 /** She may log the first period after a pregnancy before she leaves the mode: a recent one that was no spotting counts. */
-function isFollowedBy({ from, until, cycleLength }: Pregnancy, { startDate, flow }: PeriodLog): boolean {
+function isFollowedBy(pregnancy: Pregnancy, period: PeriodLog): boolean {
+  const { until, cycleLength } = pregnancy;
   if (!until) return true;
-  if (startDate > until) return false;
-  return daysBetween(startDate, until) > cycleLength || (flow === 'spotting' && startDate > from);
+  if (period.startDate > until) return false;
+  const isOld = daysBetween(period.startDate, until) > cycleLength;
+  return isOld || (period.flow === 'spotting' && isWithin(pregnancy, period));
 }
 
-function withMark(period: PeriodLog, isMarked: boolean, isWithin = isBleeding(period)): PeriodLog {
+function withMark(period: PeriodLog, isMarked: boolean, isInside = isBleeding(period)): PeriodLog {
   const { beforePregnancy, inPregnancy, ...unmarked } = period;
   if (!isMarked) return beforePregnancy ? unmarked : period;
-  if (beforePregnancy && Boolean(inPregnancy) === isWithin) return period;
-  return { ...unmarked, beforePregnancy: true, ...(isWithin && { inPregnancy: true }) };
+  if (beforePregnancy && Boolean(inPregnancy) === isInside) return period;
+  return { ...unmarked, beforePregnancy: true, ...(isInside && { inPregnancy: true }) };
 }
 
 /** Decides anew for the open ones among the periods from the last before the pregnancy on. */
 function marked(periods: PeriodLog[], pregnancy: Pregnancy, isOpen: (period: PeriodLog) => boolean = () => true) {
-  const first = latestPeriodBy(pregnancy.from, periods)?.startDate ?? '';
+  const earlier = periods.filter((period) => period && !isWithin(pregnancy, period));
+  const first = latestPeriodBy(pregnancy.from, earlier)?.startDate ?? '';
   return periods.map((period) =>
     isDateKey(period?.startDate) && period.startDate >= first && isOpen(period)
-      ? withMark(period, isFollowedBy(pregnancy, period), period.startDate > pregnancy.from)
+      ? withMark(period, isFollowedBy(pregnancy, period), isWithin(pregnancy, period))
       : period,
   );
 }
@@ -100,14 +107,15 @@ function withSpan({ profile, periods }: ModeRecords, pregnancySpan: PregnancySpa
 function entered(records: ModeRecords, earlier: PregnancySpan | undefined, today: DateKey): ModeRecords {
   const latest = latestPeriodBy(today, records.periods);
   const goesOn = earlier && (earlier.until === today || !latest || latest.beforePregnancy);
-  if (goesOn) return withSpan(records, { from: earlier.from });
+  if (goesOn) return withSpan(records, { ...earlier, until: undefined });
   if (latest?.beforePregnancy) return withSpan(records, { from: latest.startDate });
   return withSpan(records, { from: today, lastPeriod: latest?.startDate });
 }
 
 /** A slip leaves no mark, however late she is and whatever she logged meanwhile. */
-function left(records: ModeRecords, { from, lastPeriod }: PregnancySpan, today: DateKey): ModeRecords {
-  if (!isSlip(from, today)) return withSpan(records, { from, until: today });
+function left(records: ModeRecords, span: PregnancySpan, today: DateKey): ModeRecords {
+  const { from, lastPeriod } = span;
+  if (!isSlip(from, today)) return withSpan(records, { ...span, until: today });
   const { pregnancySpan: _, ...profile } = records.profile;
   const latest = latestPeriodBy(from, records.periods)?.startDate ?? '';
   const first = lastPeriod && lastPeriod < latest ? lastPeriod : latest;

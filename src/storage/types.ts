@@ -8,7 +8,7 @@ export type ThemeMode = 'pink' | 'light' | 'dark' | 'purple' | 'lavender' | 'chr
 export type PregnancySpan = {
   from: string;
   until?: string;
-  /** The start of the period that was her latest on entering, for taking back a slip. */
+  /** The start of the period that was her latest on entering. */
   lastPeriod?: string;
 };
 

@@ -58,6 +58,7 @@ it.each([
   ['a birth, by way of the partner mode', [enter(40), enter(290, 'partner'), leave(291)], [0]],
   ['a loss and the next period', [enter(40), leave(60), log(96)], [0]],
   ['a mistake that she notices before she is late', [enter(10), leave(14)], []],
+  ['such a mistake, and a spotting logged meanwhile', [enter(10), log(9, 'spotting'), leave(14)], []],
   ['a slip while she is late', [enter(40), leave(40)], []],
   ['a slip across midnight while she is late', [enter(40), leave(41)], []],
   ['a slip on the day of her next period', [enter(29), log(29), leave(29)], []],
@@ -120,6 +121,7 @@ it.each([
 
 it.each([
   ['one within a pregnancy, also during the next one,', [log(70), leave(290), log(400), enter(440)], ['70']],
+  ['a spotting before the test, logged after it,', [log(38, 'spotting'), leave(290)], ['38']],
   ['no first period after it', [log(330), leave(332), enter(370)], []],
 ])('calls %s a bleeding', async (_, steps, ids) => {
   await live([enter(40), ...steps]);
