@@ -20,5 +20,5 @@ export function SyncBadge({ state, syncedLabel }: SyncBadgeProps) {
   if (!state) return <Skeleton className="h-6 w-20 rounded-full" />;
   const { tone, icon, ...name } = BADGES[state];
   const label = (state === 'synced' && syncedLabel) || name[language];
-  return <Badge accessibilityLiveRegion="polite" className="self-start" tone={tone} icon={icon} label={label} />;
+  return <Badge wraps accessibilityLiveRegion="polite" className="self-start" tone={tone} icon={icon} label={label} />;
 }
