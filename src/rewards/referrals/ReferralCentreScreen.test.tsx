@@ -83,7 +83,7 @@ it("offers a link's code only in an empty field, and sends nothing that is too s
   expect(screen.getByText('Enter a valid referral code.')).toBeOnTheScreen();
   expect(server.sent()).not.toContain(APPLY);
 
-  fireEvent.changeText(screen.getByLabelText('Enter Referral Code'), 'meera1');
+  fireEvent.changeText(screen.getByDisplayValue('ME'), 'meera1');
   server.routes[APPLY] = { status: 422, body: { message: 'This referral code is not valid.' } };
   await tap('Apply Referral Code');
   expect(screen.getByTestId('bottom-sheet')).toHaveTextContent(/This referral code is not valid/);
