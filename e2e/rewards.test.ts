@@ -84,7 +84,7 @@ test("a friend's link brings both 50 tokens, and an order whose answer is lost i
 
   const friend = await openAt(`/refer/${code}`, bina.records);
   await button(friend, /Enter Code/).tap();
-  assert.equal(await friend.getByLabel('Enter Referral Code').inputValue(), code);
+  assert.equal(await friend.getByRole('textbox').inputValue(), code);
   await button(friend, 'Apply Referral Code').tap();
   await seeNo(button(friend, /Enter Code/));
   for (const page of [inviter, friend]) {
