@@ -71,6 +71,17 @@ describe('saving', () => {
     });
   });
 
+  it('counts the water once when two taps arrive within a frame', async () => {
+    const { calls } = await open({ initialIncludePeriod: false });
+    await tapEach('Add 250 ml');
+    act(() => {
+      fireEvent.press(screen.getByText('Save'));
+      fireEvent.press(screen.getByText('Save'));
+    });
+    await settle();
+    expect([(await storedDays())[TODAY]?.waterMl, calls]).toEqual([250, ['saved', 'closed']]);
+  });
+
   it('tells of a refused value, and leaves the stored one', async () => {
     const { calls } = await open({}, [], [{ date: TODAY, sleepHours: 8 }]);
     await tapEach('Water, Symptoms & More');

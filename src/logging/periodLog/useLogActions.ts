@@ -2,19 +2,29 @@ import { useState } from 'react';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { StorageService } from '@/storage/storageService';
 import type { PeriodLog } from '@/storage/types';
+import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { Haptics } from '@/ui/motion/haptics';
 import { type Entry, findStored } from './entry';
 import type { PeriodQuestion } from './questions';
 import { type Objection, saveEntry } from './saveEntry';
 
+type Action = 'save' | 'delete';
+
 /** Saving and deleting for one opening of the sheet. `onDone` follows a success. */
 export function useLogActions(onDone: () => void) {
   const { language, pick } = useLanguage();
-  const [running, setRunning] = useState<'save' | 'delete'>();
+  const [isBusy, runAlone] = useOneAtATime();
+  const [lastAction, setLastAction] = useState<Action>();
   const [error, setError] = useState<string>();
   const [question, setQuestion] = useState<PeriodQuestion>();
   // One id for every attempt: when the period was stored and its day wasn't, the next tap must not add it again.
   const [newId] = useState(() => String(Date.now()));
+
+  const run = (action: Action, work: () => Promise<void>) =>
+    runAlone(() => {
+      setLastAction(action);
+      return work();
+    });
 
   function succeed() {
     Haptics.success();
@@ -32,23 +42,23 @@ export function useLogActions(onDone: () => void) {
     setError((failure instanceof Error && failure.message) || fallback);
   };
 
-  async function save(entry: Entry, isAgreed = false) {
-    setQuestion(undefined);
-    setError(undefined);
-    setRunning('save');
-    await saveEntry(entry, { language, newId, isAgreed }).then(
-      (objection) => (objection ? raise(objection) : succeed()),
-      failWith(pick('Failed to save record', 'रिकॉर्ड सहेजने में विफलता')),
-    );
-    setRunning(undefined);
-  }
+  const save = (entry: Entry, isAgreed = false) =>
+    run('save', () => {
+      setQuestion(undefined);
+      setError(undefined);
+      return saveEntry(entry, { language, newId, isAgreed }).then(
+        (objection) => (objection ? raise(objection) : succeed()),
+        failWith(pick('Failed to save record', 'रिकॉर्ड सहेजने में विफलता')),
+      );
+    });
 
-  async function remove(period: PeriodLog) {
-    setRunning('delete');
-    const { id } = findStored(await StorageService.getPeriodLogs(), period) ?? period;
-    await StorageService.deletePeriodLog(id).then(succeed, failWith(pick('Failed to delete record', 'हटाने में विफलता')));
-    setRunning(undefined);
-  }
+  const remove = (period: PeriodLog) =>
+    run('delete', async () => {
+      const { id } = findStored(await StorageService.getPeriodLogs(), period) ?? period;
+      const failed = failWith(pick('Failed to delete record', 'हटाने में विफलता'));
+      await StorageService.deletePeriodLog(id).then(succeed, failed);
+    });
 
+  const running = isBusy ? lastAction : undefined;
   return { newId, running, error, question, save, remove, dropQuestion: () => setQuestion(undefined) };
 }
