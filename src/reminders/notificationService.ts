@@ -4,14 +4,13 @@ import { ignoreFailure } from '@/base/failures';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { type Notifications, notifications } from '@/platform/notifications';
 import { isCyclePaused } from '@/prediction/cyclePause';
-import { readPeriods } from '@/prediction/history';
-import { predictCycle } from '@/prediction/predictCycle';
 import { resolveAppMode } from '@/storage/profile';
 import { changeRecords, readTextOrNull, writeText } from '@/storage/records';
 import { StorageService } from '@/storage/storageService';
 import { followRecords } from './followRecords';
 import { movedReminders } from './movedReminders';
 import { CHANNELS, NOTIF_CHANNEL_DEFAULT, NOTIF_CHANNEL_REMINDERS, NOTIFICATION_COLOR } from './notificationChannels';
+import { readCycle } from './readCycle';
 import {
   dailyLogReminder,
   latePeriodAlert,
@@ -231,14 +230,11 @@ export const NotificationService = {
   async rearmCycleReminders(): Promise<void> {
     const records = await NotificationService.getScheduledRecords();
     if (!records.some((record) => record.triggerDate)) return;
-    const profile = await StorageService.readProfile();
-    if (!profile || resolveAppMode(profile) === 'partner') return;
+    const cycle = await readCycle();
+    if (!cycle.profile || resolveAppMode(cycle.profile) === 'partner') return;
 
-    const periods = resolveAppMode(profile) === 'mother' ? [] : readPeriods(await StorageService.readPeriodLogs());
-    const now = new Date();
-    const prediction = predictCycle(profile, periods, now, false);
-    const dates = isCyclePaused({ profile, prediction }) ? null : prediction;
-    const { moved, restingIds } = movedReminders(records, dates, now);
+    const dates = isCyclePaused(cycle) ? null : cycle.prediction;
+    const { moved, restingIds } = movedReminders(records, dates, new Date());
     for (const id of restingIds) await scheduleBook.rest(await NotificationService.getNotificationsModule(), id);
 
     const phone = moved.length > 0 && (await NotificationService.hasPermissions()) && (await preparedPhone());
