@@ -1,8 +1,7 @@
 import { ignoreFailure } from '@/base/failures';
 import { createTaskQueue } from '@/base/taskQueue';
 import type { DailyTime, Notifications } from '@/platform/notifications';
-import { readIntactRecord } from '@/storage/cycleRecords';
-import { changeRecord, readRecordOr, removeRecord, writeRecord } from '@/storage/records';
+import { changeRecord, readIntactRecord, readRecordOr, removeRecord, writeRecord } from '@/storage/records';
 import { NOTIF_CHANNEL_REMINDERS, NOTIFICATION_COLOR } from './notificationChannels';
 import type { ReminderScheduleRequest } from './reminderCatalog';
 import { computeFutureDateTrigger, DAILY_LOG_TIME, TODO_TIME } from './reminderTimes';

@@ -2,10 +2,10 @@ import { isRecord } from '@/base/guards';
 import { cryptoInSlices } from '@/platform/crypto';
 import { thenPause } from '@/platform/slices';
 import { EMPTY_BASELINE, readBaseline, withoutSections, writeBaseline } from './baseline';
-import { readCycleRecords, readIntactRecord, usableCycleRecords, writeCycleRecords } from './cycleRecords';
+import { readCycleRecords, usableCycleRecords, writeCycleRecords } from './cycleRecords';
 import { STORAGE_KEYS } from './keys';
 import { resolveAppMode } from './profile';
-import { changeRecords, type StoreTurn } from './records';
+import { changeRecords, readIntactRecord, type StoreTurn } from './records';
 import { baselineOf, forgetSync, readSyncMemory } from './syncMemory';
 import type { CycleRecords, EncryptedBackup, PlainBackup } from './types';
 

@@ -4,28 +4,12 @@ import { STORAGE_KEYS } from './keys';
 import { writePeriodLogs } from './periodLogs';
 import { afterRestore } from './pregnancy';
 import { asStored, peekProfile, withResolvedMode, writeProfile } from './profile';
-import { inspectRecord, type KindCheck, type readRecord, type StoreTurn } from './records';
+import type { readRecord, StoreTurn } from './records';
 import type { CycleRecords, DailyLogs, PeriodLog, UserProfile } from './types';
 
 // What backup files and the vault have in common: profile, periods and days, on their way out and in.
 
 export type RecordReader = typeof readRecord;
-
-export class DamagedRecordError extends Error {
-  override name = 'DamagedRecordError';
-
-  constructor(key: string) {
-    super(`The stored record ${key} is damaged and can't be backed up.`);
-  }
-}
-
-/** For a copy that will stand in for the records: a damaged one must not leave the phone as an empty one. */
-export async function readIntactRecord<T>(key: string, isKind?: KindCheck): Promise<T | null> {
-  const read = await inspectRecord<T>(key, isKind);
-  if (read.status === 'failed') throw read.error;
-  if (read.status === 'unreadable') throw new DamagedRecordError(key);
-  return read.status === 'value' ? read.value : null;
-}
 
 export async function readCycleRecords(read: RecordReader): Promise<CycleRecords> {
   const profile = await read<UserProfile>(STORAGE_KEYS.PROFILE, isRecord);

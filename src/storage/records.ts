@@ -14,6 +14,14 @@ export type RecordRead<T> =
   | { status: 'unreadable'; text: string }
   | { status: 'failed'; error: unknown };
 
+export class DamagedRecordError extends Error {
+  override name = 'DamagedRecordError';
+
+  constructor(key: string) {
+    super(`The stored record ${key} is damaged.`);
+  }
+}
+
 function kindOf(example: unknown): KindCheck | undefined {
   if (example === null || example === undefined) return undefined;
   if (Array.isArray(example)) return Array.isArray;
@@ -49,6 +57,13 @@ export async function inspectRecord<T>(key: string, isKind?: KindCheck): Promise
 /** The record, or null when there is none or its text is unreadable. Rejects when the read fails. */
 export async function readRecord<T>(key: string, isKind?: KindCheck): Promise<T | null> {
   return valueOrNull(await inspectRecord<T>(key, isKind));
+}
+
+/** As `readRecord`, but unreadable text rejects too, where it must not pass for an empty record. */
+export async function readIntactRecord<T>(key: string, isKind?: KindCheck): Promise<T | null> {
+  const read = await inspectRecord<T>(key, isKind);
+  if (read.status === 'unreadable') throw new DamagedRecordError(key);
+  return valueOrNull(read);
 }
 
 /** For showing a record, never for changing it: every kind of trouble gives the fallback. */

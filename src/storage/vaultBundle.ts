@@ -1,11 +1,11 @@
 import { isRecord } from '@/base/guards';
 import { thenPause } from '@/platform/slices';
 import { type Baseline, readBaseline, withoutSections, writeBaseline } from './baseline';
-import { DamagedRecordError, readCycleRecords, usableCycleRecords, writeCycleRecords } from './cycleRecords';
+import { readCycleRecords, usableCycleRecords, writeCycleRecords } from './cycleRecords';
 import { STORAGE_KEYS, WIDGET_SETTINGS_KEY } from './keys';
 import { lockListeners, notifyListeners } from './notices';
 import { addReadMarks } from './readMarks';
-import { changeRecords, type StoreTurn } from './records';
+import { changeRecords, DamagedRecordError, type StoreTurn } from './records';
 import { DEFAULT_APP_LOCK } from './security';
 import {
   EMPTY_SYNC_MEMORY,
