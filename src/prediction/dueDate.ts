@@ -1,5 +1,5 @@
 import { addDays, type DateKey, daysBetween, isDateKey } from '@/base/dates';
-import { isAsPrefilled } from '@/storage/firstDay';
+import { isAsPrefilled } from '@/storage/firstRunPeriod';
 import { conceptionBefore, isSlip, latestPeriodBy, PREGNANCY_DAYS } from '@/storage/pregnancy';
 import type { PeriodLog, UserProfile } from '@/storage/types';
 

@@ -1,5 +1,4 @@
-import { toDateKey } from '@/base/dates';
-import type { DailyLog, PeriodLog, UserProfile } from './types';
+import type { DailyLog, PeriodLog } from './types';
 
 type FlowAndNotes = Pick<PeriodLog, 'flow' | 'notes'>;
 
@@ -10,21 +9,6 @@ type FlowAndNotes = Pick<PeriodLog, 'flow' | 'notes'>;
 export function flowAndNotesOf(period: FlowAndNotes | undefined, firstDay: DailyLog | undefined): FlowAndNotes {
   return { flow: firstDay?.flow || period?.flow, notes: firstDay?.notes || period?.notes };
 }
-
-type Created = Partial<Pick<UserProfile, 'createdAt'>> | null | undefined;
-
-const createdAt = (profile: Created) => new Date(profile?.createdAt ?? Number.NaN);
-
-/** The first run names its period after the profile, and gives it a flow without asking her. */
-export const hasFirstRunFlow = (period: PeriodLog, profile: Created): boolean =>
-  period?.id === String(createdAt(profile).getTime()) && period.flow === 'medium';
-
-/** The first run offers the day on which it is run, and she may only have tapped through it. */
-export const isAsPrefilled = (period: PeriodLog, profile: Created): boolean =>
-  hasFirstRunFlow(period, profile) &&
-  period.startDate === toDateKey(createdAt(profile)) &&
-  !period.endDate &&
-  !period.notes;
 
 /** The day as both screens show it, given the period that starts on it. */
 export const dayWithPeriod = (day: DailyLog, period: PeriodLog | undefined): DailyLog => ({

@@ -1,5 +1,5 @@
 import { daysBetween, isDateKey } from '@/base/dates';
-import { isAsPrefilled } from '@/storage/firstDay';
+import { isAsPrefilled } from '@/storage/firstRunPeriod';
 import { resolveAppMode } from '@/storage/profile';
 import type { PeriodLog, VaultBundle } from '@/storage/types';
 import { periodsOf } from './fingerprints';

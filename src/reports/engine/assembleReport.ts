@@ -1,6 +1,7 @@
 import { isDateKey } from '@/base/dates';
 import { baselineOf } from '@/prediction/learning';
-import { flowAndNotesOf, hasFirstRunFlow } from '@/storage/firstDay';
+import { flowAndNotesOf } from '@/storage/firstDay';
+import { hasFirstRunFlow } from '@/storage/firstRunPeriod';
 import { isBleeding } from '@/storage/pregnancy';
 import type { AppLanguage, PeriodLog, UserProfile } from '@/storage/types';
 import type { CycleReport, Interruptions, ReportContext, ReportGenerateOptions, ReportUser } from '../types';
