@@ -25,7 +25,7 @@ const DAY_ENTRY = `${SYNCED_RECORDS.get(DAILY_LOGS)}:`;
 export type RestoreOutcome = 'restored' | 'abandoned' | 'failed';
 
 /** What a download leaves behind: its baseline before the first record is written, its mark after the last. */
-type DownloadNotes = {
+type DownloadTraces = {
   baseline: () => Baseline;
   markOf: (restored: VaultBundle, memoryBefore: SyncMemory) => Promise<SyncMark>;
 };
@@ -123,16 +123,16 @@ export const vaultBundleStore = {
   restoreMergedVaultBundle(
     merge: (local: VaultBundle, memory: SyncMemory, baseline: Baseline | null) => unknown,
     isStillWanted: () => boolean | Promise<boolean> = () => true,
-    notes?: DownloadNotes,
+    traces?: DownloadTraces,
   ): Promise<RestoreOutcome> {
     return changeRecords(async (turn) => {
       const phone = await readForSync(turn);
       const memory = phone.memory ?? EMPTY_SYNC_MEMORY;
       const merged = await merge(phone.bundle, memory, await readBaseline());
       if (!(await isStillWanted())) return 'abandoned';
-      if (!(await thenPause(() => writeBundle(turn, merged, notes?.baseline())))) return 'failed';
-      if (notes) {
-        await writeSyncMark(await notes.markOf(await thenPause(() => gatherBundle(turn)), memory));
+      if (!(await thenPause(() => writeBundle(turn, merged, traces?.baseline())))) return 'failed';
+      if (traces) {
+        await writeSyncMark(await traces.markOf(await thenPause(() => gatherBundle(turn)), memory));
         notifyListeners();
       }
       return 'restored';
