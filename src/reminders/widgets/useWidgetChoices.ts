@@ -46,18 +46,17 @@ async function readFigures(isHi: boolean): Promise<PreviewFigures> {
   if (!cycle) return SAMPLE_FIGURES;
   if (resolveAppMode(cycle.profile) === 'partner') return readSharedFigures(isHi);
   if (isCyclePaused(cycle)) return { phase: pausedPhaseName(cycle.profile, isHi) };
-  const {
-    currentCycleDay: day,
-    calculatedAvgCycleLength: length,
-    daysUntilNextPeriod: daysLeft,
-    daysLate,
-    currentPhase,
-  } = cycle.prediction;
+  const { prediction } = cycle;
+  const isFertile = prediction.currentPhase === 'ovulatory';
   return {
-    phase: cycle.prediction.phaseDisplayName,
-    fertility:
-      currentPhase === 'ovulatory' ? FERTILE : fertility(cycle.prediction, widgetTexts(isHi)).fertilitySubtitle,
-    cycle: { day, length, daysLeft, daysLate },
+    phase: prediction.phaseDisplayName,
+    fertility: isFertile ? FERTILE : fertility(prediction, widgetTexts(isHi)).fertilitySubtitle,
+    cycle: {
+      day: prediction.currentCycleDay,
+      length: prediction.calculatedAvgCycleLength,
+      daysLeft: prediction.daysUntilNextPeriod,
+      daysLate: prediction.daysLate,
+    },
   };
 }
 
