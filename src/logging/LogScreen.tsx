@@ -41,7 +41,7 @@ export function LogScreen({ logDay, onBack }: Pick<ScreenNavigationProps, 'logDa
   const { day } = draft;
   const marks = marksOn(cycle.periods, day);
 
-  // Held for the question, which still names them while it fades out.
+  // As they were when she was asked: a render can't read the drafts, which are no state.
   const [waiting, setWaiting] = useState<DateKey[]>([]);
   const waitingDates = waiting.map((one) => formatDate(one, 'd MMMM', language)).join(', ');
 

@@ -74,8 +74,8 @@ export function AccountForms({ forms, onRevealButton }: FormsProps) {
         />
       )}
       <MiravelDialog
-        visible={form.isAskingToErase}
-        onClose={() => change({ isAskingToErase: false })}
+        visible={form.formerOwner !== undefined}
+        onClose={() => change({ formerOwner: undefined })}
         destructive
         icon={TriangleAlert}
         title={OTHER_ACCOUNT.title[language]}

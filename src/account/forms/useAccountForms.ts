@@ -21,9 +21,8 @@ type FormState = FormTexts & {
   showsPasswords: boolean;
   info: string;
   error: string;
-  /** Whose records a sign-in would erase. It outlasts the question, which slides away with its text. */
+  /** Whose records a sign-in would erase, while she is asked about it. */
   formerOwner?: string;
-  isAskingToErase: boolean;
   /** The address for which she has agreed to that. */
   agreedEmail?: string;
 };
@@ -40,7 +39,6 @@ export function useAccountForms(host: FormsHost, account: CloudAccount) {
     showsPasswords: false,
     info: '',
     error: '',
-    isAskingToErase: false,
   });
   const change = (fields: Partial<FormState>) => setForm((held) => ({ ...held, ...fields }));
   const { name, password, code, newPassword, mode } = form;
@@ -104,7 +102,7 @@ export function useAccountForms(host: FormsHost, account: CloudAccount) {
 
   async function askOrSend() {
     const formerOwner = await apiService.findOtherOwner(email);
-    if (formerOwner && form.agreedEmail !== cleanEmail(email)) change({ formerOwner, isAskingToErase: true });
+    if (formerOwner && form.agreedEmail !== cleanEmail(email)) change({ formerOwner });
     else await operation();
   }
 
@@ -116,7 +114,7 @@ export function useAccountForms(host: FormsHost, account: CloudAccount) {
   }
 
   function agreeToErase() {
-    change({ isAskingToErase: false, agreedEmail: cleanEmail(email) });
+    change({ formerOwner: undefined, agreedEmail: cleanEmail(email) });
     void request(operation, VIEWS[mode].failure);
   }
 

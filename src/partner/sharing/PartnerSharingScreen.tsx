@@ -122,8 +122,8 @@ export function PartnerSharingScreen({
         {...discarding}
         description={pick('Your invitation has not been sent yet.', 'आपका निमंत्रण अभी भेजा नहीं गया है।')}
       />
-      <InvitationSentSheet {...tracker.invited} onClose={tracker.closeInvited} />
-      <DisconnectSheet {...disconnect.target} onClose={disconnect.close} onConfirm={disconnect.confirm} />
+      <InvitationSentSheet email={tracker.invitedEmail} onClose={tracker.closeInvited} />
+      <DisconnectSheet name={disconnect.target?.name} onClose={disconnect.close} onConfirm={disconnect.confirm} />
     </>
   );
 }

@@ -4,13 +4,12 @@ import { Button } from '@/ui/controls/Button';
 import { SheetFrame } from '@/ui/overlays/SheetFrame';
 import { InfoParagraph } from '@/ui/page/SettingsPieces';
 
-type SheetProps = { isShown?: boolean; onClose: () => void };
-
-export function InvitationSentSheet({ isShown = false, email, onClose }: SheetProps & { email: string }) {
+/** Each is open while it has somebody to name. */
+export function InvitationSentSheet({ email, onClose }: { email?: string; onClose: () => void }) {
   const { pick } = useLanguage();
   return (
     <SheetFrame
-      visible={isShown}
+      visible={email !== undefined}
       icon={Check}
       tone="success"
       title={pick('Invitation Sent!', 'ईमेल निमंत्रण भेजा गया!')}
@@ -27,14 +26,14 @@ export function InvitationSentSheet({ isShown = false, email, onClose }: SheetPr
   );
 }
 
-type DisconnectSheetProps = SheetProps & { name?: string; onConfirm: () => void };
+type DisconnectSheetProps = { name?: string; onConfirm: () => void; onClose: () => void };
 
-export function DisconnectSheet({ isShown = false, name = '', onClose, onConfirm }: DisconnectSheetProps) {
+export function DisconnectSheet({ name, onClose, onConfirm }: DisconnectSheetProps) {
   const { pick } = useLanguage();
   return (
     <SheetFrame
       destructive
-      visible={isShown}
+      visible={name !== undefined}
       icon={Trash2}
       title={pick('Disconnect Partner?', 'साथी कनेक्शन हटाएं?')}
       confirmLabel={pick('Disconnect', 'हटाएं')}

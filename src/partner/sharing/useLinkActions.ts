@@ -57,12 +57,12 @@ export type Acceptance = ReturnType<typeof useAcceptance>;
 /** Ending a link, from either side. It leaves the screen at once, and comes back if the server has kept it. */
 export function useDisconnect(toast: Toast, loadFresh: () => Promise<void>) {
   const { pick } = useLanguage();
-  const [target, setTarget] = useState<{ id: ServerId; name: string; isShown: boolean }>();
+  const [target, setTarget] = useState<{ id: ServerId; name: string }>();
   const [leavingIds, setLeavingIds] = useState<ServerId[]>([]);
-  const close = () => setTarget(target && { ...target, isShown: false });
+  const close = () => setTarget(undefined);
 
   async function confirm() {
-    if (!target?.isShown) return;
+    if (!target) return;
     const { id } = target;
     close();
     setLeavingIds((ids) => [...ids, id]);
@@ -79,7 +79,7 @@ export function useDisconnect(toast: Toast, loadFresh: () => Promise<void>) {
 
   return {
     target,
-    ask: (id: ServerId, name: string) => setTarget({ id, name, isShown: true }),
+    ask: (id: ServerId, name: string) => setTarget({ id, name }),
     close,
     confirm,
     stands: ({ id }: { id: ServerId }) => !leavingIds.includes(id),

@@ -44,7 +44,7 @@ export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, l
   const { pick, language } = useLanguage();
   const [form, setForm] = useState(NEW_FORM);
   const switches = useSwitches(outgoing, form.isOpen);
-  const [invited, setInvited] = useState({ email: '', isShown: false });
+  const [invitedEmail, setInvitedEmail] = useState<string>();
   const [isSyncing, runSync] = useOneAtATime();
   const [isMailing, runSummary] = useOneAtATime(DOUBLE_TAP_MS);
   const [isInviting, runInvitation] = useOneAtATime();
@@ -119,7 +119,7 @@ export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, l
     });
     toast.success(pick(`Invitation email sent to ${email}!`, `निमंत्रण ईमेल ${email} पर भेजा गया!`));
     changeForm({ isOpen: false, email: '', name: '' });
-    setInvited({ email, isShown: true });
+    setInvitedEmail(email);
   }
 
   return {
@@ -127,8 +127,8 @@ export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, l
     form,
     changeForm,
     hasUnsent: () => form.isOpen && Boolean(form.email.trim() || form.name.trim()),
-    invited,
-    closeInvited: () => setInvited({ ...invited, isShown: false }),
+    invitedEmail,
+    closeInvited: () => setInvitedEmail(undefined),
     isSyncing,
     isMailing,
     isInviting,
