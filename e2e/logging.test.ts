@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import type { Locator, Page } from 'playwright-core';
 import { STORAGE_KEYS } from '@/storage/keys';
 import type { DailyLogs, PeriodLog } from '@/storage/types';
-import { middleOf, readRecord, swipe } from './support/phone';
+import { doubleTap, middleOf, readRecord, swipe } from './support/phone';
 import { SAMPLE_DAY, scenario } from './support/scenarios';
 import { browserSuite, button, see, seeNo, sheet, tapInSheet } from './support/suite';
 
@@ -79,13 +79,11 @@ test('"Log" edits the period that is running, and files the extras under today',
   assert.equal((await storedPeriods(page)).length, 1);
 });
 
-async function doubleTap(page: Page, target: Locator) {
+/** Right of the middle, where a question has its yes. */
+async function doubleTapRightOn(page: Page, target: Locator) {
   await target.tap({ trial: true });
   const { x, y } = await middleOf(target);
-  // Right of the middle, where a question has its yes.
-  await page.touchscreen.tap(x + 30, y);
-  await page.waitForTimeout(250);
-  await page.touchscreen.tap(x + 30, y);
+  await doubleTap(page, { x: x + 30, y });
 }
 
 test('the second half of a double tap answers no question', async () => {
@@ -93,12 +91,12 @@ test('the second half of a double tap answers no question', async () => {
   const periods = [{ id: '1', startDate: '2026-06-12' }];
   const page = await app.open({ now, records: { ...records, [STORAGE_KEYS.PERIOD_LOGS]: periods } }, '/#calendar');
   await button(page, 'Log').tap();
-  await doubleTap(page, button(page, 'Save'));
+  await doubleTapRightOn(page, button(page, 'Save'));
   await tapInSheet(page, 'Same period');
   await seeNo(sheet(page));
 
   await button(page, '2026-06-12').tap();
-  await doubleTap(page, button(page, 'Delete Record'));
+  await doubleTapRightOn(page, button(page, 'Delete Record'));
   await button(page, 'Delete').tap({ trial: true });
   assert.deepEqual(await storedPeriods(page), periods);
 });

@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core';
 import { USER_STREAK_STORAGE_KEY } from '@/games/streakRecord';
 import { GIFT_CLAIMS_STORAGE_KEY } from '@/rewards/giftClaims';
 import { createAccount } from './support/accounts';
-import { middleOf, type Records } from './support/phone';
+import { doubleTap, middleOf, type Records } from './support/phone';
 import { SAMPLE_DAY, scenario } from './support/scenarios';
 import { browserSuite, button, see, seeNo, sheet, tab } from './support/suite';
 
@@ -57,10 +57,7 @@ test('a double tap on "Redeem" pays for nothing', async () => {
     one.style.scrollMarginBottom = '16px';
     one.scrollIntoView({ block: 'end' });
   });
-  const { x, y } = await middleOf(redeem);
-  await page.touchscreen.tap(x, y);
-  await page.waitForTimeout(250);
-  await page.touchscreen.tap(x, y);
+  await doubleTap(page, await middleOf(redeem));
   await button(page, 'Confirm Redemption').tap();
   await see(balance(page, 20));
 });

@@ -9,6 +9,9 @@ export async function press(name: string | RegExp, role = 'button'): Promise<voi
   await wait(600);
 }
 
+/** Taps beside the open sheet. */
+export const pressBackdrop = () => fireEvent.press(screen.getByTestId('backdrop', { includeHiddenElements: true }));
+
 /** Types into fields by their labels. */
 export function fill(fields: Record<string, string>): void {
   for (const [label, text] of Object.entries(fields)) {

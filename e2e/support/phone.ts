@@ -108,6 +108,13 @@ export async function middleOf(target: Locator) {
   return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
 }
 
+/** Two taps as quick as those of one finger. */
+export async function doubleTap(page: Page, { x, y }: { x: number; y: number }): Promise<void> {
+  await page.touchscreen.tap(x, y);
+  await page.waitForTimeout(250);
+  await page.touchscreen.tap(x, y);
+}
+
 /** Moves a finger from a point, one step for each frame, and lifts it. */
 export async function swipe(page: Page, from: { x: number; y: number }, dx: number, dy = 0): Promise<void> {
   const at = (share: number) => [{ x: from.x + dx * share, y: from.y + dy * share }];

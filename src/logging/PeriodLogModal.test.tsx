@@ -1,4 +1,5 @@
 import { fakeSystem, pressBackKey } from '@test/device/system';
+import { pressBackdrop } from '@test/forms';
 import { renderInApp, settle, tapEach, wait } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { failNextWrite, STORE_FAILURE, storeRecords } from '@test/storeFaults';
@@ -330,7 +331,7 @@ it.each([
   const { calls } = await open();
   await enter();
   await wait(DOUBLE_TAP_MS);
-  fireEvent.press(screen.getByTestId('backdrop', { includeHiddenElements: true }));
+  pressBackdrop();
   await tapEach('Stay');
   await wait(600);
   await tapEach('Close', 'Stay');
@@ -406,7 +407,7 @@ describe('the date picker', () => {
     const { calls } = await open();
     await tapEach('Start Date', '2026-06-10');
     await wait(DOUBLE_TAP_MS);
-    fireEvent.press(screen.getByTestId('backdrop', { includeHiddenElements: true }));
+    pressBackdrop();
     expect(screen.getByText('Confirm')).toBeOnTheScreen();
     act(pressBackKey);
     expect(screen.getByText('17 Jun 2026')).toBeOnTheScreen();

@@ -1,10 +1,10 @@
 import { offerFileToPicker } from '@test/device/files';
 import { fakeServer } from '@test/fakeServer';
-import { fill, press } from '@test/forms';
+import { fill, press, pressBackdrop } from '@test/forms';
 import { renderInApp, wait } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { failNextWrite, storeRecords } from '@test/storeFaults';
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { StreakService } from '@/games/streakService';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
@@ -51,7 +51,7 @@ it('asks before a tap beside the sheet throws her changes away', async () => {
   await show();
   await press('Edit basic details');
   fill({ Nickname: 'Mimi' });
-  fireEvent.press(screen.getByTestId('backdrop', { includeHiddenElements: true }));
+  pressBackdrop();
   await press('Stay');
   expect(screen.getByLabelText('Nickname')).toHaveDisplayValue('Mimi');
 });

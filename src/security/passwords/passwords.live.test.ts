@@ -1,6 +1,7 @@
 import { type LiveServer, startLiveServer } from '@test/liveServer';
 import { newPhone } from '@test/phones';
 import { SAMPLE_PROFILE } from '@test/sampleData';
+import { sync } from '@test/syncedPhones';
 import { openNote } from './keyring';
 
 let server: LiveServer;
@@ -17,10 +18,6 @@ type Phone = ReturnType<typeof diaryPhone>;
 async function startDiary(phone: Phone, password: string, text: string) {
   await phone.PasswordService.setPassword(password);
   return phone.StorageService.saveEncryptedNote(text, text, password);
-}
-
-async function sync(...phones: Phone[]) {
-  for (const phone of phones) expect(await phone.CloudSyncService.upload(true)).toEqual({ status: 'uploaded' });
 }
 
 async function readDiary(phone: Phone, password: string) {

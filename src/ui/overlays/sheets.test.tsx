@@ -1,3 +1,4 @@
+import { pressBackdrop } from '@test/forms';
 import { drag } from '@test/gestures';
 import { renderInApp } from '@test/render';
 import { act, fireEvent, screen } from '@testing-library/react-native';
@@ -14,7 +15,6 @@ import { setWindowsCovered } from './windows';
 const onClose = jest.fn();
 const wait = (ms = 1000) => act(() => jest.advanceTimersByTime(ms));
 const pressBack = () => act(() => void backKey.press());
-const pressBackdrop = () => fireEvent.press(screen.getByTestId('backdrop', { includeHiddenElements: true }));
 
 beforeEach(() => {
   jest.useFakeTimers();
