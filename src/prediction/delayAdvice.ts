@@ -1,4 +1,5 @@
 import { formatDate } from '@/base/dates';
+import { countOf } from '@/base/text';
 import type { DelayRecommendation, LateSeverity } from './types';
 
 type Delay = { days: number; expectedOn: string; cycleLength: number; hasPcosPattern: boolean };
@@ -26,7 +27,7 @@ const ADVICE: (Advice & { upToDays: number })[] = [
     upToDays: 3,
     severity: 'mild',
     en: ({ days, expectedOn }) => ({
-      title: `Period ${days} Day${days > 1 ? 's' : ''} Late (Mild Delay)`,
+      title: `Period ${countOf(days, 'Day')} Late (Mild Delay)`,
       subtitle: `Expected on ${expectedOn}. 1-3 day variations are common due to stress, travel, or sleep changes.`,
       actionableTips: [
         'Stay hydrated (2.5 - 3L of water daily)',

@@ -1,6 +1,6 @@
 import { addDays } from '@/base/dates';
 import { isOwnKey } from '@/base/guards';
-import { dayCount } from '@/base/text';
+import { countOf, dayCount } from '@/base/text';
 import type { DailyTime } from '@/platform/notifications';
 import { cycleReminderTime } from './reminderTimes';
 
@@ -56,7 +56,7 @@ export function latePeriodAlert(expectedDate: Date, daysLate: number, triggerDat
     identifier: NOTIF_IDS.LATE_PERIOD_ALERT,
     type: 'late-period-alert',
     triggerDate,
-    title: `Period ${daysLate} Day${daysLate > 1 ? 's' : ''} Late`,
+    title: `Period ${countOf(daysLate, 'Day')} Late`,
     body: `Your period was expected on ${expected}. Tap to log symptoms or flow.`,
   };
 }

@@ -3,7 +3,7 @@ import { withoutLearnedLengths } from '@/api/vault/learnedLengths';
 import { fieldsOf } from '@/api/vault/sections';
 import type { VaultRestorePreview } from '@/api/vault/types';
 import { isRecord } from '@/base/guards';
-import type { Bilingual } from '@/base/text';
+import { type Bilingual, countOf } from '@/base/text';
 import { resolveAppMode, withResolvedMode } from '@/storage/profile';
 import type { UserProfile } from '@/storage/types';
 
@@ -22,7 +22,7 @@ function lostRecords({ diff }: VaultRestorePreview): Bilingual | false {
     { count: diff.localOnlyDailyCount, en: 'day', hi: 'दिन' },
     { count: diff.localOnlyNoteCount, en: 'note', hi: 'नोट' },
   ].filter(({ count }) => count > 0);
-  const inEnglish = lost.map(({ count, en }) => `${count} ${en}${count === 1 ? '' : 's'}`).join(', ');
+  const inEnglish = lost.map(({ count, en }) => countOf(count, en)).join(', ');
   const inHindi = lost.map(({ count, hi }) => `${count} ${hi}`).join(', ');
   return (
     lost.length > 0 && {

@@ -1,3 +1,4 @@
+import { countOf } from '@/base/text';
 import type { CyclePrediction } from '@/prediction/types';
 
 export type RingStatus =
@@ -23,7 +24,7 @@ export function ringStatus(
   const { daysLate, daysUntilNextPeriod: days } = cycle;
   if (cycle.isPeriodActive) return { kind: 'active', text: activeText(viewer) };
   if (cycle.isLate) {
-    const text = viewer.isHi ? `${daysLate} दिन की देरी` : `${daysLate} ${daysLate > 1 ? 'Days' : 'Day'} Late`;
+    const text = viewer.isHi ? `${daysLate} दिन की देरी` : `${countOf(daysLate, 'Day')} Late`;
     return { kind: 'late', text };
   }
   const [before, after] = viewer.isHi ? ['पीरियड में ', ' दिन शेष'] : ['', ` ${days === 1 ? 'day' : 'days'} until period`];

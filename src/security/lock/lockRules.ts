@@ -1,3 +1,4 @@
+import { countOf } from '@/base/text';
 import type { AppLockState, AuthMethod } from '@/storage/types';
 
 export const PIN_LENGTH = 4;
@@ -27,7 +28,7 @@ export function locksOnReturn(lock: AppLockState, leftAt: number | undefined, no
 export function attemptsLeftText(failedAttempts: number) {
   const left = Math.max(1, Math.ceil(failedAttempts / ATTEMPTS_PER_STEP) * ATTEMPTS_PER_STEP - failedAttempts);
   return {
-    en: `Incorrect PIN · ${left} ${left === 1 ? 'attempt' : 'attempts'} left before lockout`,
+    en: `Incorrect PIN · ${countOf(left, 'attempt')} left before lockout`,
     hi: `गलत पिन • लॉकआउट से ${left} प्रयास शेष`,
   };
 }
