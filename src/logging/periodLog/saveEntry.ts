@@ -34,13 +34,13 @@ async function savePeriod(entry: Entry, { language, newId, isAgreed }: Attempt):
   const { opened, start } = entry;
   // Read anew: a sync may have changed them while the sheet was open.
   const [periods, days] = await Promise.all([StorageService.readPeriodLogs(), StorageService.readDailyLogs()]);
-  const fresh = opened ?? startedOn({ id: newId, startDate: start, flow: 'medium' }, start, days[start]);
+  const unstored = opened ?? startedOn({ id: newId, startDate: start, flow: 'medium' }, start, days[start]);
   const storedIn = (logs: PeriodLog[]) => (opened ? findStored(logs, opened) : logs.find(({ id }) => id === newId));
 
   const stored = storedIn(periods);
   // One that was deleted meanwhile comes back only with dates that she has given it.
   const before = stored ?? opened;
-  const period = withDates(before ?? fresh, entry, days);
+  const period = withDates(stored ?? unstored, entry, days);
   if (before?.startDate === period.startDate && before.endDate === period.endDate) return undefined;
 
   const isHi = language === 'hi';
@@ -50,10 +50,10 @@ async function savePeriod(entry: Entry, { language, newId, isAgreed }: Attempt):
   if (unended) return { question: { kind: 'second', period: unended, day: start } };
 
   // A new first day's own note would hide the one that the period brings.
-  if (period.startDate !== (stored ?? fresh).startDate && days[start]?.notes) {
+  if (period.startDate !== (stored ?? unstored).startDate && days[start]?.notes) {
     await StorageService.updateDailyLog(start, (day) => ({ ...day, notes: period.notes }));
   }
-  await StorageService.updatePeriodLogs((logs) => withPeriod(logs, withDates(storedIn(logs) ?? fresh, entry, days)));
+  await StorageService.updatePeriodLogs((logs) => withPeriod(logs, withDates(storedIn(logs) ?? unstored, entry, days)));
   return undefined;
 }
 
