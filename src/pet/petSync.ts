@@ -26,7 +26,7 @@ export class SyncedPetStore extends PetStore {
 
   /** Pushes the state and merges the answer. A call made meanwhile shares the result. */
   syncWithServer(): Promise<PetSyncResult> {
-    // Requests have no time-out: a push that hangs must not hold up the next account's.
+    // A push that hangs must not hold up the next account's.
     if (this.syncInFlight && this.isFlightOfThisSession()) return this.syncInFlight;
     this.isFlightOfThisSession = apiService.rememberSession();
     const flight = this.runSync(this.isFlightOfThisSession).finally(() => {
