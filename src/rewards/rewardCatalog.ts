@@ -1,16 +1,21 @@
 import { isRecord } from '@/base/guards';
+import type { Bilingual } from '@/base/text';
 import type { RewardCatalogItem } from './types';
 
 /** Items from this id up are built into the app, and the server has never heard of them. */
 export const FIRST_BUILT_IN_ITEM_ID = 900_000;
 
-/** Shown when the server offers nothing. */
-export const REWARD_CATALOG_FALLBACK: RewardCatalogItem[] = [
+type BuiltInReward = Omit<RewardCatalogItem, 'title' | 'description'> & Record<'title' | 'description', Bilingual>;
+
+const BUILT_IN_REWARDS: BuiltInReward[] = [
   {
     id: 900101,
     sku: 'MC-PET-CROWN',
-    title: 'Vurur Companion Golden Halo Gift',
-    description: 'Boost companion bond with +120 XP, +50 affection, and sparkle celebration.',
+    title: { en: 'Vurur Companion Golden Halo Gift', hi: 'वुरुर साथी का सुनहरा मुकुट' },
+    description: {
+      en: 'Boost companion bond with +120 XP, +50 affection, and sparkle celebration.',
+      hi: 'साथी से रिश्ता और गहरा करें: +120 XP, +50 स्नेह और चमचमाता जश्न।',
+    },
     category: 'in_app_gift',
     token_cost: 15,
     stock_remaining: null,
@@ -21,8 +26,11 @@ export const REWARD_CATALOG_FALLBACK: RewardCatalogItem[] = [
   {
     id: 900102,
     sku: 'MC-THEME-PRO',
-    title: '30 Days Pro Themes & Sanctuary',
-    description: 'Curated pastel palette glow & sanctuary atmosphere themes for 30 days.',
+    title: { en: '30 Days Pro Themes & Sanctuary', hi: '30 दिन की प्रो थीम और सुकून' },
+    description: {
+      en: 'Curated pastel palette glow & sanctuary atmosphere themes for 30 days.',
+      hi: '30 दिनों के लिए चुनिंदा पेस्टल रंगों और सुकून भरे माहौल वाली थीम।',
+    },
     category: 'premium_feature',
     token_cost: 25,
     stock_remaining: null,
@@ -33,8 +41,11 @@ export const REWARD_CATALOG_FALLBACK: RewardCatalogItem[] = [
   {
     id: 900103,
     sku: 'MC-SERENE-14D',
-    title: '14-Day Serene Sanctuary Pack',
-    description: 'Unlock serene ambiance, companion care treats, and mindfulness audio pack for 14 days.',
+    title: { en: '14-Day Serene Sanctuary Pack', hi: '14 दिन का सुकून पैक' },
+    description: {
+      en: 'Unlock serene ambiance, companion care treats, and mindfulness audio pack for 14 days.',
+      hi: '14 दिनों के लिए शांत माहौल, साथी की ट्रीट और माइंडफुलनेस ऑडियो पैक पाएं।',
+    },
     category: 'in_app_gift',
     token_cost: 30,
     stock_remaining: null,
@@ -45,8 +56,11 @@ export const REWARD_CATALOG_FALLBACK: RewardCatalogItem[] = [
   {
     id: 900104,
     sku: 'MC-REPORT-PACK',
-    title: 'Wellness Summary Gift Voucher',
-    description: 'Generates an instant shareable voucher & +150 wellness companion XP.',
+    title: { en: 'Wellness Summary Gift Voucher', hi: 'वेलनेस सारांश गिफ्ट वाउचर' },
+    description: {
+      en: 'Generates an instant shareable voucher & +150 wellness companion XP.',
+      hi: 'तुरंत शेयर करने लायक वाउचर और साथी के लिए +150 वेलनेस XP।',
+    },
     category: 'self_care_experience',
     token_cost: 20,
     stock_remaining: null,
@@ -56,30 +70,19 @@ export const REWARD_CATALOG_FALLBACK: RewardCatalogItem[] = [
   },
 ];
 
+/** Shown when the server offers nothing. */
+export const REWARD_CATALOG_FALLBACK: RewardCatalogItem[] = BUILT_IN_REWARDS.map((reward) => ({
+  ...reward,
+  title: reward.title.en,
+  description: reward.description.en,
+}));
+
+export const UNNAMED_REWARD: Bilingual = { en: 'Miravel Reward', hi: 'मिरावेल रिवॉर्ड' };
+
+const OUR_TEXTS = [UNNAMED_REWARD, ...BUILT_IN_REWARDS.flatMap(({ title, description }) => [title, description])];
+
 /** Our server stocks the same rewards, and an order repeats the title, so each is known by its English text. */
-const HINDI_TEXTS = new Map([
-  ['Vurur Companion Golden Halo Gift', 'वुरुर साथी का सुनहरा मुकुट'],
-  [
-    'Boost companion bond with +120 XP, +50 affection, and sparkle celebration.',
-    'साथी से रिश्ता और गहरा करें: +120 XP, +50 स्नेह और चमचमाता जश्न।',
-  ],
-  ['30 Days Pro Themes & Sanctuary', '30 दिन की प्रो थीम और सुकून'],
-  [
-    'Curated pastel palette glow & sanctuary atmosphere themes for 30 days.',
-    '30 दिनों के लिए चुनिंदा पेस्टल रंगों और सुकून भरे माहौल वाली थीम।',
-  ],
-  ['14-Day Serene Sanctuary Pack', '14 दिन का सुकून पैक'],
-  [
-    'Unlock serene ambiance, companion care treats, and mindfulness audio pack for 14 days.',
-    '14 दिनों के लिए शांत माहौल, साथी की ट्रीट और माइंडफुलनेस ऑडियो पैक पाएं।',
-  ],
-  ['Wellness Summary Gift Voucher', 'वेलनेस सारांश गिफ्ट वाउचर'],
-  [
-    'Generates an instant shareable voucher & +150 wellness companion XP.',
-    'तुरंत शेयर करने लायक वाउचर और साथी के लिए +150 वेलनेस XP।',
-  ],
-  ['Miravel Reward', 'मिरावेल रिवॉर्ड'],
-]);
+const HINDI_TEXTS = new Map(OUR_TEXTS.map(({ en, hi }) => [en, hi]));
 
 /** Any other text of the server comes in one language and stays as it is. */
 export const rewardTextInHindi = (text: string): string => HINDI_TEXTS.get(text) ?? text;
@@ -101,7 +104,7 @@ export function sanitizeCatalogItem(item: unknown): RewardCatalogItem | null {
   return {
     id,
     sku: textOr(item.sku, ''),
-    title: textOr(item.title, 'Miravel Reward'),
+    title: textOr(item.title, UNNAMED_REWARD.en),
     description: textOr(item.description, ''),
     category: textOr(item.category, 'in_app_gift'),
     token_cost: cost,

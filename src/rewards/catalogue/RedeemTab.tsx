@@ -11,7 +11,7 @@ import { SidewaysRow } from '@/ui/page/SidewaysRow';
 import { Caption } from '@/ui/text/Caption';
 import { Text } from '@/ui/text/Text';
 import { PlaceholderCard, RuledRows, SectionCard } from '../parts/cards';
-import { rewardTextInHindi } from '../rewardCatalog';
+import { rewardTextInHindi, UNNAMED_REWARD } from '../rewardCatalog';
 import type { RewardCatalogItem, RewardRedemption } from '../types';
 import { REWARD_CATEGORIES } from './shelves';
 import { TokenCard } from './TokenCard';
@@ -99,7 +99,7 @@ function RedeemedRow({ redemption }: { redemption: RewardRedemption }) {
   const { pick } = useLanguage();
   const accent = useTone();
   const code = redemption.fulfillment_payload?.voucher_code;
-  const title = redemption.items?.[0]?.title || 'Miravel Reward';
+  const title = redemption.items?.[0]?.title || UNNAMED_REWARD.en;
   return (
     <View className="gap-0.5">
       <View className="flex-row items-start gap-3">
