@@ -162,12 +162,7 @@ export function afterPeriodChange(
   const isKept = ({ id }: PeriodLog) => periods.some((one) => one?.id === id && one.beforePregnancy);
   const heirs = before
     .filter((period) => period?.beforePregnancy && !isBleeding(period) && !isKept(period))
-    .map(({ id, startDate }) =>
-      latestPeriodBy(
-        startDate,
-        periods.filter((one) => one?.id !== id || one.startDate < startDate),
-      ),
-    );
+    .map(({ startDate }) => latestPeriodBy(startDate, periods));
   const overtaken = pregnancy && overtakenIn(before, periods, pregnancy);
   const settled = periods.map((period) => {
     if (heirs.includes(period)) return withMark(period, true);

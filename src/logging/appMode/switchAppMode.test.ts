@@ -24,6 +24,8 @@ const leave = (day: number) => enter(day, 'period');
 const log = (day: number, flow?: FlowLevel) => () => StorageService.addOrUpdatePeriodLog(periodAt(day, flow));
 const move = (day: number, to: number) => () =>
   StorageService.addOrUpdatePeriodLog({ ...periodAt(to), id: String(day) });
+const setCycleLength = (avgCycleLength: number) => () =>
+  StorageService.updateProfile((stored) => ({ ...stored, avgCycleLength }));
 const remove = (day: number) => () => StorageService.deletePeriodLog(String(day));
 const storedBefore = (profile: Partial<UserProfile>, days: number[]) => async () =>
   storeRecords({
@@ -82,6 +84,7 @@ it.each([
     [0],
   ],
   ['an edit of the marked period', [enter(40), leave(290), move(0, 2)], [0]],
+  ['such an edit once her cycles are longer', [enter(20), leave(32), setCycleLength(35), log(0, 'light')], [0]],
   ['moving the marked period past the birth', [enter(40), leave(290), move(0, 330)], [-28]],
   ['deleting the marked period', [enter(40), leave(290), remove(0)], [-28]],
   [
