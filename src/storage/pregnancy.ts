@@ -129,6 +129,7 @@ export function afterModeChange(before: UserProfile | null, records: ModeRecords
   return span ? left(records, span, today) : records;
 }
 
+/** Once she has left the mode, only what she changes is decided anew: her cycle length, which decides it too, moves on. */
 function withEditsMarked(before: PeriodLog[], after: PeriodLog[], pregnancy: Pregnancy): PeriodLog[] {
   const factsOf = (one: PeriodLog) => `${one?.startDate} ${one?.flow} ${Boolean(one?.beforePregnancy)}`;
   const known = new Set(before.map(factsOf));

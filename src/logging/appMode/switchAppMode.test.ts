@@ -26,6 +26,7 @@ const move = (day: number, to: number) => () =>
   StorageService.addOrUpdatePeriodLog({ ...periodAt(to), id: String(day) });
 const setCycleLength = (avgCycleLength: number) => () =>
   StorageService.updateProfile((stored) => ({ ...stored, avgCycleLength }));
+const restoreBackup = async () => StorageService.importBackup(await StorageService.exportBackup());
 const remove = (day: number) => () => StorageService.deletePeriodLog(String(day));
 const storedBefore = (profile: Partial<UserProfile>, days: number[]) => async () =>
   storeRecords({
@@ -85,6 +86,11 @@ it.each([
   ],
   ['an edit of the marked period', [enter(40), leave(290), move(0, 2)], [0]],
   ['such an edit once her cycles are longer', [enter(20), leave(32), setCycleLength(35), log(0, 'light')], [0]],
+  [
+    'a loss in the first weeks, and a backup once her cycles are longer',
+    [enter(20), leave(32), setCycleLength(35), restoreBackup],
+    [0],
+  ],
   ['moving the marked period past the birth', [enter(40), leave(290), move(0, 330)], [-28]],
   ['deleting the marked period', [enter(40), leave(290), remove(0)], [-28]],
   [
