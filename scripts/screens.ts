@@ -55,24 +55,25 @@ const KNOWN: Record<keyof Shot, readonly string[]> = {
   language: ['en', 'hi'],
 };
 
-/** The values of a list, each followed by the lists below it. */
-function each(kind: keyof Shot, list: string, next: (value: string) => Shot[]): Shot[] {
-  const values = list.split(',');
-  const unknown = values.find((value) => !KNOWN[kind].includes(value));
-  if (unknown) throw new Error(`There is no ${kind} "${unknown}". Choose from: ${KNOWN[kind].join(', ')}.`);
-  return values.flatMap(next);
+/** Every combination of what was asked for. */
+function listShots(): Shot[] {
+  const asked: Record<keyof Shot, string> = {
+    route: positionals.join(',') || 'Dashboard',
+    data: options.data,
+    size: options.size,
+    theme: options.theme,
+    language: options.lang,
+  };
+  let shots: Partial<Shot>[] = [{}];
+  for (const kind of Object.keys(KNOWN) as (keyof Shot)[]) {
+    const values = asked[kind].split(',');
+    const unknown = values.find((value) => !KNOWN[kind].includes(value));
+    if (unknown !== undefined)
+      throw new Error(`There is no ${kind} "${unknown}". Choose from: ${KNOWN[kind].join(', ')}.`);
+    shots = shots.flatMap((shot) => values.map((value) => ({ ...shot, [kind]: value })));
+  }
+  return shots as Shot[];
 }
-
-const listShots = () =>
-  each('route', positionals.join(',') || 'Dashboard', (route) =>
-    each('data', options.data, (data) =>
-      each('size', options.size, (size) =>
-        each('theme', options.theme, (theme) =>
-          each('language', options.lang, (language) => [{ route, data, size, theme, language }]),
-        ),
-      ),
-    ),
-  );
 
 /** Counts frames, not time: on a busy machine a second may pass before an animation has begun. */
 function settle(page: Page) {
