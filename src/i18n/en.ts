@@ -411,6 +411,7 @@ export const en = {
 
   'errors.generic': 'Something went wrong. Try again.',
   'errors.notSaved': "That couldn't be saved. Please try again.",
+  'errors.codeNotCopied': "Couldn't copy the code: {{code}}",
   'errors.validation': 'Check the highlighted fields.',
   'errors.network': 'Connection failed. Check your internet connection.',
   'errors.invalidPassword': 'Incorrect password. Try again.',

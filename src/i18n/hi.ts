@@ -410,6 +410,7 @@ export const hi: Record<TranslationKey, string> = {
 
   'errors.generic': 'कुछ गड़बड़ हो गई। फिर से कोशिश करें।',
   'errors.notSaved': 'सहेजा नहीं जा सका। कृपया फिर से कोशिश करें।',
+  'errors.codeNotCopied': 'कोड कॉपी नहीं हो सका: {{code}}',
   'errors.validation': 'हाइलाइट की गई जानकारी जाँचें।',
   'errors.network': 'कनेक्ट नहीं हो सका। अपना इंटरनेट कनेक्शन जाँचें।',
   'errors.invalidPassword': 'पासवर्ड गलत है। फिर से कोशिश करें।',

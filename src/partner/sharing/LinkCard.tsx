@@ -1,7 +1,6 @@
 import { Clock, Eye, EyeOff, Mail, MailX, Share2, Users } from 'lucide-react-native';
 import { View } from 'react-native';
 import { formatDate } from '@/base/dates';
-import { copyRefused } from '@/i18n/copyRefused';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { share } from '@/platform/share';
 import type { PartnerConnection, ServerId } from '@/storage/types';
@@ -86,11 +85,15 @@ export function LinkCard({ link, onDisconnect }: LinkCardProps) {
 }
 
 function CodeBox({ code }: { code: string }) {
-  const { pick, language } = useLanguage();
+  const { t, pick } = useLanguage();
   const accentText = useTone().text;
   const message = `ZididevOved Partner Code: ${code}. Open the app and connect to view my cycle.`;
   const tellNotShared = () =>
-    showGlobalPopup({ type: 'warning', title: pick('Not shared', 'शेयर नहीं हुआ'), message: copyRefused(code)[language] });
+    showGlobalPopup({
+      type: 'warning',
+      title: pick('Not shared', 'शेयर नहीं हुआ'),
+      message: t('errors.codeNotCopied', { code }),
+    });
   return (
     <View className="flex-row items-center gap-3 rounded-2xl bg-secondary px-3.5 py-2.5">
       <View className="min-w-0 flex-1">

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { WEB_URL } from '@/base/config';
-import { copyRefused } from '@/i18n/copyRefused';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { clipboard } from '@/platform/clipboard';
 import { share } from '@/platform/share';
@@ -13,7 +12,7 @@ const COPIED_MS = 2000;
 
 /** Her code and link, and the ways to pass them on. Without a code they do nothing. */
 export function useInvitation(summary: ReferralSummary | undefined, toast: Toast) {
-  const { pick, language } = useLanguage();
+  const { t, pick, language } = useLanguage();
   const [copies, setCopies] = useState(0);
   useTimer(() => setCopies(0), copies > 0 ? COPIED_MS : null, { key: copies });
 
@@ -22,7 +21,7 @@ export function useInvitation(summary: ReferralSummary | undefined, toast: Toast
 
   async function handleCopyCode() {
     if (!code) return;
-    if (!(await clipboard.copy(code))) return toast.info(copyRefused(code)[language]);
+    if (!(await clipboard.copy(code))) return toast.info(t('errors.codeNotCopied', { code }));
     setCopies((count) => count + 1);
     toast.success(pick('Referral code copied!', 'रेफरल कोड कॉपी हो गया!'));
   }

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { copyRefused } from '@/i18n/copyRefused';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { PartnerGiftService } from '@/partner/gifts/partnerGiftService';
 import type { StoreCatalogItem } from '@/partner/gifts/storeCatalog';
@@ -13,14 +12,14 @@ const COPIED_MARK_MS = 2200;
 
 /** What takes a product out of the app: its code, its link, its offer page. */
 export function useProductActions(showToast: Toast['show']) {
-  const { t, pick, language } = useLanguage();
+  const { t, pick } = useLanguage();
   const popup = useCustomPopup();
   // A new record for each copy, so that the same code copied again gets its full time.
   const [copied, setCopied] = useState<{ code: string }>();
   useTimer(() => setCopied(undefined), copied ? COPIED_MARK_MS : null, { key: copied });
 
   async function onCopyCode(code: string) {
-    if (!(await clipboard.copy(code))) return showToast(copyRefused(code)[language], 'info');
+    if (!(await clipboard.copy(code))) return showToast(t('errors.codeNotCopied', { code }), 'info');
     setCopied({ code });
     showToast(`${code} — ${t('store.copiedCode')}`, 'success');
   }
