@@ -13,13 +13,13 @@ const RULES = {
     field: 'weightKg',
     max: Number.MAX_VALUE,
     en: 'Weight must be a number above 0.',
-    hi: 'वजन 0 से बड़ी संख्या होना चाहिए।',
+    hi: 'वजन 0 से ज़्यादा होना चाहिए।',
   },
   temperature: {
     field: 'temperatureC',
     max: Number.MAX_VALUE,
     en: 'Temperature must be a number above 0.',
-    hi: 'तापमान 0 से बड़ी संख्या होना चाहिए।',
+    hi: 'तापमान 0 से ज़्यादा होना चाहिए।',
   },
   sleep: {
     field: 'sleepHours',
