@@ -22,6 +22,10 @@ function baseStyles({ addBase, addUtilities }) {
   // A browser has no font padding, and would cut Devanagari's vowel signs off these tight lines.
   if (IS_WEB) {
     addBase({ ':lang(hi) :is(.text-3xl, .text-4xl, .leading-tight)': { lineHeight: '1.4' } });
+    // The same of what she types in any language; a text area has room above its first line.
+    addBase({ ':root input': { lineHeight: '1.4' } });
+    // As Android does for `textBreakStrategy`: no word of a heading stands alone on its last line.
+    addBase({ ':is(h1, h2, h3, h4, h5, h6)': { textWrap: 'balance' } });
     // The capture of a view finds a font's baseline with a hidden image; as a block, it would push every text down.
     addBase({ 'body > div[style*="visibility: hidden"] > img': { display: 'inline' } });
   }

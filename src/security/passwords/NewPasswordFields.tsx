@@ -13,13 +13,17 @@ type NewPasswordFieldsProps = {
 /** Side by side where there is room for both placeholders beside their eyes. */
 export function NewPasswordFields({ typed, onType, onSubmit }: NewPasswordFieldsProps) {
   const { pick } = useLanguage();
-  const { isSmallPhone } = useResponsiveLayout();
+  const { isSmallPhone, isCompact, fontScale } = useResponsiveLayout();
   const share = isSmallPhone ? undefined : 'flex-1';
+  const isTight = !isSmallPhone && (isCompact || fontScale > 1);
+  // Smaller, so that both placeholders fit.
+  const sizeOf = (text: string) => (isTight && !text ? 'text-[13px]' : undefined);
   return (
     <View className={isSmallPhone ? 'gap-4' : 'flex-row gap-2.5'}>
       <FieldInput
         isPassword
         className={share}
+        inputClassName={sizeOf(typed.password)}
         label={pick('New Password', 'नया पासवर्ड')}
         placeholder={pick('Min 4 chars', 'न्यूनतम 4 अक्षर')}
         value={typed.password}
@@ -28,6 +32,7 @@ export function NewPasswordFields({ typed, onType, onSubmit }: NewPasswordFields
       <FieldInput
         isPassword
         className={share}
+        inputClassName={sizeOf(typed.confirmation)}
         label={pick('Confirm Password', 'पुष्टि करें')}
         placeholder={pick('Re-enter', 'पुनः दर्ज करें')}
         value={typed.confirmation}

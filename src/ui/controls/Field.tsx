@@ -106,7 +106,7 @@ export function RevealButton({ labels, isRevealed, onPress }: RevealButtonProps)
   return (
     <Touchable
       accessibilityLabel={isRevealed ? hide : show}
-      className="-mr-3 h-11 w-11 items-center justify-center"
+      className="-ml-2.5 -mr-3 h-11 w-11 items-center justify-center"
       onPress={onPress}
     >
       <Icon icon={isRevealed ? EyeOff : Eye} size={18} color={colors.textMuted} />

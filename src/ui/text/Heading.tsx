@@ -46,6 +46,7 @@ export function Heading(props: HeadingProps) {
       accessibilityRole="header"
       aria-level={LEVELS[size]}
       maxFontSizeMultiplier={DEFAULT_MAX_FONT_MULTIPLIER}
+      textBreakStrategy="balanced"
       {...rest}
       className={classes}
       style={styles}
