@@ -51,6 +51,15 @@ it('at midnight the goal starts afresh, and a session becomes one of yesterday',
   expect(history.map((entry) => whenPlayed(entry, '2026-06-19', 'hi'))).toEqual(['17 जून · 5 मिनट']);
 });
 
+it('leaves no hole before the first game', async () => {
+  await open();
+  await press('History');
+  screen.getByText('No games played yet.');
+  await press('Achievements');
+  await press('Unlocked');
+  screen.getByText('None unlocked yet.');
+});
+
 it('a watched ad gives its XP, or says that it was not saved', async () => {
   jest.spyOn(GameService, 'grantBonusXP').mockRejectedValueOnce(STORE_FAILURE);
   await open();

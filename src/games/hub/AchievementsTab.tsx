@@ -7,6 +7,7 @@ import { Card } from '@/ui/display/Card';
 import { glyph } from '@/ui/display/glyphs';
 import { IconTile } from '@/ui/display/IconTile';
 import { ProgressBar } from '@/ui/display/ProgressBar';
+import { Caption } from '@/ui/text/Caption';
 import { Heading } from '@/ui/text/Heading';
 import { Label } from '@/ui/text/Label';
 import { getAchievementIconName } from '../achievementCatalog';
@@ -25,7 +26,7 @@ export type AchievementFilter = (typeof FILTERS)[number]['key'];
 type AchievementsTabProps = { data: HubData; filter: AchievementFilter; onFilter: (filter: AchievementFilter) => void };
 
 export function AchievementsTab({ data, filter, onFilter }: AchievementsTabProps) {
-  const { language } = useLanguage();
+  const { pick, language } = useLanguage();
   const kept = data.achievements.filter(({ unlocked }) => filter === 'all' || unlocked === (filter === 'unlocked'));
   return (
     <View className="gap-3">
@@ -35,6 +36,13 @@ export function AchievementsTab({ data, filter, onFilter }: AchievementsTabProps
           <Chip key={key} size="sm" label={names[language]} selected={key === filter} onPress={() => onFilter(key)} />
         ))}
       </View>
+      {kept.length === 0 && (
+        <Caption className="px-1 text-[13px]">
+          {filter === 'locked'
+            ? pick('You have unlocked them all!', 'सभी उपलब्धियां अनलॉक हो चुकी हैं!')
+            : pick('None unlocked yet.', 'अभी कोई उपलब्धि अनलॉक नहीं हुई है।')}
+        </Caption>
+      )}
       {kept.map((achievement) => (
         <AchievementCard key={achievement.id} achievement={achievement} />
       ))}

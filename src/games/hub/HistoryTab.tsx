@@ -4,6 +4,7 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Card } from '@/ui/display/Card';
 import { useTone } from '@/ui/look/tones';
+import { Caption } from '@/ui/text/Caption';
 import { Heading } from '@/ui/text/Heading';
 import { Label } from '@/ui/text/Label';
 import { GAME_REGISTRY } from '../gameRegistry';
@@ -18,6 +19,9 @@ export function HistoryTab({ history, today }: { history: GameHistoryEntry[]; to
       <Heading size="sm" aria-level={2} className="font-extrabold">
         {pick('Recent Game Sessions', 'हाल के गेम सत्र')}
       </Heading>
+      {history.length === 0 && (
+        <Caption className="text-[13px]">{pick('No games played yet.', 'अभी तक कोई गेम नहीं खेला गया।')}</Caption>
+      )}
       {history.map((entry) => (
         <Session key={entry.id} entry={entry} today={today} />
       ))}
