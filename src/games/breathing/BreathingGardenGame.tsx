@@ -93,7 +93,7 @@ export function BreathingGardenGame() {
           'बहुत सुंदर। आपका सत्र पूरा हुआ और तनाव हल्का हो गया।',
         ),
         primaryStatLabel: pick('Total Breaths', 'कुल सांसें'),
-        primaryStatValue: pick(countOf(breaths, 'breath'), `${breaths} सांसें`),
+        primaryStatValue: pick(countOf(breaths, 'breath'), countOf(breaths, 'सांस', 'सांसें')),
         timeTakenFormatted: formatClock(seconds),
       },
       onRecorded() {

@@ -77,7 +77,7 @@ export function BubblePopperGame({ onExitGame }: GameProps) {
         title: pick('Session Complete!', 'सत्र पूरा हुआ!'),
         subtitle: pick(
           `${countOf(final.popped, 'orb')} · Best ${final.bestCombo}× streak`,
-          `${final.popped} बुलबुले · सर्वश्रेष्ठ ${final.bestCombo}× स्ट्रीक`,
+          `${countOf(final.popped, 'बुलबुला', 'बुलबुले')} · सर्वश्रेष्ठ ${final.bestCombo}× स्ट्रीक`,
         ),
         primaryStatLabel: pick('Orbs', 'बुलबुले'),
         primaryStatValue: final.popped,

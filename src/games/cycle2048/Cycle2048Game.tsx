@@ -67,7 +67,10 @@ export function Cycle2048Game({ onGestureActiveChange }: GameProps) {
       },
       summary: {
         title: pick('Session Complete!', 'सत्र पूर्ण!'),
-        subtitle: pick(`${chapter.titleEn} • ${countOf(moves, 'move')}`, `${chapter.titleHi} • ${moves} चालें`),
+        subtitle: pick(
+          `${chapter.titleEn} • ${countOf(moves, 'move')}`,
+          `${chapter.titleHi} • ${countOf(moves, 'चाल', 'चालें')}`,
+        ),
         primaryStatLabel: pick('Highest Tier', 'शीर्ष हार्मोन टाइल'),
         primaryStatValue: String(highest),
         timeTakenFormatted: formatWithUnits(seconds),

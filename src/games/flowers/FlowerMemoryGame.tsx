@@ -1,6 +1,6 @@
 import { Layers } from 'lucide-react-native';
 import { useState } from 'react';
-import type { Bilingual } from '@/base/text';
+import { type Bilingual, countOf } from '@/base/text';
 import { formatDuration } from '@/base/timeFormats';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -162,7 +162,7 @@ export function FlowerMemoryGame({ onExitGame }: GameProps) {
           shown.streak >= 2 ? (
             <Badge variant="solid" tone={AMBER} label={`${shown.streak}× ${pick('Bloom', 'ब्लूम')}`} />
           ) : (
-            <Badge label={`${shown.moves} ${pick('Moves', 'चालें')}`} />
+            <Badge label={pick(countOf(shown.moves, 'Move'), countOf(shown.moves, 'चाल', 'चालें'))} />
           )
         }
         best={best > 0 ? `${best}m` : undefined}
