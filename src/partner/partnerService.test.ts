@@ -62,6 +62,15 @@ describe('the push', () => {
     expect(requests.map(({ body }) => JSON.parse(body).shared_payload.trackerName)).toEqual(['Old', 'New']);
   });
 
+  it('follows a change in her language, so that her home has nothing new to send', async () => {
+    const stop = startPartnerSync();
+    await StorageService.saveProfile({ ...SAMPLE_PROFILE, language: 'hi' });
+    await advanceClock(750);
+    stop();
+    expect(routes()).toEqual(['sync-cycle']);
+    expect((await PartnerService.autoSyncIfChanged('hi')).message).toBe('No change detected, skipped sync');
+  });
+
   it('takes back a change that may have arrived although its answer was lost', async () => {
     const pushAs = (name: string) => rename(name).then(() => PartnerService.autoSyncIfChanged());
     await pushAs('Asha');

@@ -71,7 +71,9 @@ async function pushCycle(session: SyncSession, language: string, isForced: boole
   return { synced: true, message: `Synced with ${reply.data?.synced_partners_count || 1} partner(s)` };
 }
 
-async function pushLatestChange(language: string): Promise<void> {
+/** In her own language, as her home sends it: in another one the same cycle passes for a change, and is sent anew. */
+async function pushLatestChange(chosen?: string): Promise<void> {
+  const language = chosen ?? (await StorageService.getProfile())?.language;
   const joinsOlderPush = currentSyncSession().push.pending() !== undefined;
   await PartnerService.autoSyncIfChanged(language);
   // That push had built its payload before the change.
@@ -168,7 +170,7 @@ export const PartnerService = {
     return predictFromPayload(payload, today, language === 'hi');
   },
 
-  scheduleAutoSync(language = 'en', delayMs = AUTO_SYNC_DELAY_MS): void {
+  scheduleAutoSync(language?: string, delayMs = AUTO_SYNC_DELAY_MS): void {
     clearTimeout(pushTimer);
     pushTimer = setTimeout(() => pushLatestChange(language), delayMs);
   },
