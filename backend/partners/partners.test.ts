@@ -210,6 +210,20 @@ for (const [step, take, outcome] of AFTER_A_SUMMARY) {
   });
 }
 
+test('after a pregnancy no phone that has missed it calls her late, until she logs a period', async () => {
+  const { asha, status } = await linkedPair();
+  const late = { isLate: true, daysLate: 47, recentPeriodLogs: [{ startDate: '2025-03-09' }] };
+  await push(asha, { recentPeriodLogs: [] });
+  for (const [cycle, isTaken] of [
+    [late, false],
+    [{ ...late, isLate: false }, true],
+    [late, true],
+  ] as const) {
+    await asha.post('/partner-sharing/sync-cycle', { shared_payload: { ...PAYLOAD, ...cycle }, repeats_mode: true });
+    assert.equal('nextPeriodDate' in (await status()).shared_payload, isTaken);
+  }
+});
+
 test('an invitation that she takes back is no longer mailed', async () => {
   const server = await freshServer();
   const asha = await server.signUp('Asha');

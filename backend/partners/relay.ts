@@ -1,4 +1,5 @@
 import type { ReceivedPayload } from '@/partner/payload';
+import { lacksCycle } from '@/partner/permissions';
 import { sha256 } from '../accounts/secrets';
 import type { Account } from '../accounts/sessions';
 import { HttpError } from '../core/errors';
@@ -26,6 +27,13 @@ function viewOf(link: Link, permissions: Permissions, payload?: SharedPayload, r
   return { before, taken, after: taken ?? before };
 }
 
+/**
+ * After a pregnancy his view rests until her next period. A phone that has missed the whole of it counts on from the
+ * last one, and would tell him how late she is.
+ */
+const missedPregnancy = ({ shared_payload: kept }: Link, { shared_payload: sent, repeats_mode }: Push) =>
+  Boolean(repeats_mode && kept && lacksCycle(kept as ReceivedPayload) && sent?.isLate);
+
 /** Passes a tracker's cycle on to her partners, in the app and by letter. */
 export function createRelayService(context: Context) {
   const { db, now } = context;
@@ -43,7 +51,8 @@ export function createRelayService(context: Context) {
   async function pushThrough(link: Link, push: Push) {
     const permissions = { ...link.permissions, ...push.permissions };
     const wantsLetters = push.auto_email_updates ?? link.auto_email_updates;
-    const { before, taken, after } = viewOf(link, permissions, push.shared_payload, push.repeats_mode);
+    const payload = missedPregnancy(link, push) ? undefined : push.shared_payload;
+    const { before, taken, after } = viewOf(link, permissions, payload, push.repeats_mode);
     await db.run`
       UPDATE partner_links
       SET shared_payload = ${after && JSON.stringify(after)}, permissions = ${JSON.stringify(permissions)},
