@@ -142,7 +142,7 @@ export type PeriodHistoryEntry = {
   isOngoing: boolean;
 };
 
-/** A time that is no cycle, since it holds a pregnancy or is too short or long: from one period's start to the next, if any. */
+/** From one period's start to the next, if any: no cycle, since it holds a pregnancy or is too short or long. */
 export type CycleBreak = { from: DateKey; until?: DateKey; days: number; isPregnancy: boolean };
 
 /** What has interrupted her cycles; each is absent where there is none. */
