@@ -41,7 +41,7 @@ export function InsightsCard({
   const { t } = useLanguage();
   const [showsDetails, setShowsDetails] = useState(false);
   const expectsPeriod = !isCyclePaused({ profile, prediction });
-  const hasAlert = prediction.isLate || (prediction.pcosAlertFlag && hasRecordedPcosPattern(profile, periods));
+  const hasLongCycles = prediction.pcosAlertFlag && hasRecordedPcosPattern(profile, periods);
   return (
     <PanelCard>
       <View className="flex-row items-center justify-between gap-2">
@@ -66,7 +66,9 @@ export function InsightsCard({
         {expectsPeriod && <ForecastTiles prediction={prediction} />}
         <AverageTiles prediction={prediction} periods={periods} />
       </View>
-      {expectsPeriod && showsDetails && hasAlert && <CycleAlert prediction={prediction} />}
+      {expectsPeriod && showsDetails && (prediction.isLate || hasLongCycles) && (
+        <CycleAlert prediction={prediction} hasLongCycles={hasLongCycles} />
+      )}
       {expectsPeriod && showsDetails && <Confidence prediction={prediction} />}
     </PanelCard>
   );
@@ -149,10 +151,10 @@ function AverageTiles({ prediction, periods }: InsightsProps & Pick<TrackedCycle
   );
 }
 
-function CycleAlert({ prediction }: InsightsProps) {
+function CycleAlert({ prediction, hasLongCycles }: InsightsProps & { hasLongCycles: boolean }) {
   const { pick } = useLanguage();
-  const title = prediction.pcosAlertFlag
-    ? pick('Extended Cycle Notice', 'PCOS / चक्र अलर्ट')
+  const title = hasLongCycles
+    ? pick('Extended Cycle Notice', 'लंबे चक्र की सूचना')
     : pick('Cycle Delay Notice', 'चक्र में देरी');
   const message =
     prediction.delayRecommendation?.subtitle ||

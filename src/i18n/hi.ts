@@ -356,7 +356,7 @@ export const hi: Record<TranslationKey, string> = {
   'profile.title': 'प्रोफ़ाइल',
   'profile.subtitle': 'आपकी जानकारी और सुरक्षा',
   'profile.name': 'नाम',
-  'profile.nickname': 'उपनाम',
+  'profile.nickname': 'निकनेम',
   'profile.age': 'उम्र',
   'profile.appLock': 'ऐप लॉक',
   'profile.save': 'प्रोफ़ाइल सहेजें',
@@ -416,7 +416,7 @@ export const hi: Record<TranslationKey, string> = {
   'errors.invalidPassword': 'पासवर्ड गलत है। फिर से कोशिश करें।',
 
   'alerts.exitTitle': 'मिरावेल केयर बंद करें?',
-  'alerts.exitDesc': 'क्या आप वाकई ऐप से बाहर निकलना चाहती हैं?',
+  'alerts.exitDesc': 'क्या वाकई ऐप से बाहर निकलना है?',
   'alerts.exitConfirm': 'बाहर निकलें',
   'alerts.cancel': 'रद्द करें',
   'alerts.deleteConfirmTitle': 'इस डिवाइस का डेटा हटाएं?',

@@ -6,7 +6,7 @@ export const YOUR_PARTNER: Bilingual = { en: 'Your Partner', hi: 'आपका �
 export const PREGNANCY_JOURNEY: Bilingual = { en: 'Pregnancy Journey', hi: 'गर्भावस्था यात्रा' };
 export const AWAITING_HER_SYNC: Bilingual = {
   en: 'Connection is active. Live status appears here as soon as her device syncs.',
-  hi: 'कनेक्शन सक्रिय है। जब आपका साथी ऐप से डेटा सिंक करेंगी, वह यहाँ दिखाई देगा।',
+  hi: 'कनेक्शन सक्रिय है। जब आपकी साथी ऐप से डेटा सिंक करेंगी, वह यहाँ दिखाई देगा।',
 };
 
 export const cycleOf = (name: string): Bilingual => ({ en: `${name}'s Cycle`, hi: `${name} का चक्र` });

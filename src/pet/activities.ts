@@ -81,7 +81,7 @@ export const PET_ACTIVITY_BY_ID: Record<PetActivityId, PetActivity> = {
     titleEn: 'Breathing Exercise',
     titleHi: 'श्वास अभ्यास',
     descEn: 'Follow gentle 4-2-6 breathing synced with your pet.',
-    descHi: 'अपने साथी के साथ 4-2-6 शांत श्वास लें।',
+    descHi: 'अपने पालतू के साथ 4-2-6 शांत श्वास लें।',
     xpReward: 30,
     affectionReward: 10,
     happinessDelta: 10,

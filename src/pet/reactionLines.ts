@@ -20,7 +20,7 @@ const TOUCH_LINES: Record<Exclude<PetTouchKind, 'special'>, TouchLines> = {
     byPet: {
       ziru: {
         en: 'Ziru purrs warmly and leans into your hand',
-        hi: 'ज़ीरू प्यार से गुर्राती है और स्नेह जताती है',
+        hi: 'ज़ीरू प्यार से घुरघुराती है और स्नेह जताती है',
         pose: 'front',
       },
       mimi: {

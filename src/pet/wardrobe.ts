@@ -316,7 +316,7 @@ export const COSMETIC_CATALOG: readonly PetCosmetic[] = [
     nameEn: 'Radiant Hearts',
     nameHi: 'स्नेही हृदय',
     descEn: 'Gentle floating pink hearts shower your companion.',
-    descHi: 'आपके साथी के चारों ओर तैरते गुलाबी दिल।',
+    descHi: 'आपके पालतू के चारों ओर तैरते गुलाबी दिल।',
     previewPrimary: '#EC4899',
     previewSecondary: '#FCE7F3',
     unlockRule: { type: 'affection', threshold: 80 },

@@ -158,7 +158,7 @@ describe('confidence and insights', () => {
 
   it('speaks Hindi on request, with the suggestion and the guide in both languages', () => {
     expect(predict(REGULAR, '2024-05-12', {}, 'hi')).toMatchObject({
-      phaseDisplayName: 'लूटल चरण',
+      phaseDisplayName: 'ल्यूटियल चरण',
       confidenceLabel: 'उच्च विश्वास (4 सुसंगत चक्र)',
       intelligentSuggestion: 'Your recent cycles are fairly consistent.',
       intelligentSuggestionHi: 'आपके हाल के चक्र काफी सुसंगत हैं।',

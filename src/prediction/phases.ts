@@ -45,7 +45,7 @@ const STAGES = {
       title: 'Luteal Phase',
       description: 'Progesterone dominates. You may feel more introspective. Great time for cozy routine.',
     },
-    hi: { title: 'लूटल चरण', description: 'प्रोजेस्टेरोन हार्मोन प्रभावी है। आराम करने और स्वस्थ आहार लेने का सही समय।' },
+    hi: { title: 'ल्यूटियल चरण', description: 'प्रोजेस्टेरोन हार्मोन प्रभावी है। आराम करने और स्वस्थ आहार लेने का सही समय।' },
   },
   pms: {
     phase: 'pms',

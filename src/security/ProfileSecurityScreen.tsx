@@ -95,7 +95,7 @@ export function ProfileSecurityScreen({ onBack, initialTab, onLogout }: ScreenPr
         title={pick('Log Out?', 'लॉगआउट करें?')}
         description={pick(
           'You will be signed out and redirected to the welcome login screen. Cloud backups stay safe.',
-          'आप लॉगआउट हो जाएँगे और लॉगिन स्क्रीन पर वापस जाएँगे। क्लाउड बैकअप सुरक्षित रहेगा।',
+          'लॉगआउट के बाद लॉगिन स्क्रीन खुलेगी। क्लाउड बैकअप सुरक्षित रहेगा।',
         )}
         confirmLabel={pick('Log Out', 'लॉगआउट')}
         onSignedOut={onLogout}

@@ -72,7 +72,7 @@ export function AboutLegalScreen({ onBack, onNavigate }: Pick<ScreenNavigationPr
           <SettingsNavRow
             icon={FilledHeart}
             label={pick('About Miravel Care', 'मिरावेल केयर के बारे में')}
-            subtitle={pick('Mission, features & architecture', 'मिशन, सुविधाएं एवं वास्तु')}
+            subtitle={pick('Mission, features & architecture', 'मिशन, सुविधाएं एवं संरचना')}
             onPress={() => onNavigate('About')}
           />
           <SettingsNavRow

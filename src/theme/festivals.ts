@@ -110,7 +110,7 @@ export const FESTIVAL_EVENTS: Record<FestivalId, FestivalEvent> = {
       {
         id: 'ny_goal',
         titleEn: 'Log your first cycle & set a 7-day wellness streak',
-        titleHi: 'अपनी पहली साइकिल लॉग करें और 7-दिन की स्ट्रीक सेट करें',
+        titleHi: 'अपना पहला चक्र लॉग करें और 7-दिन की स्ट्रीक सेट करें',
         category: 'cycle',
       },
     ],

@@ -19,7 +19,7 @@ const COUNTS = [
   { key: 'periods', tone: 'accent', en: 'Periods', hi: 'पीरियड' },
   { key: 'daily', tone: 'purple', en: 'Daily', hi: 'दैनिक' },
   { key: 'notes', tone: 'success', en: 'Notes', hi: 'नोट्स' },
-  { key: 'appLockLogs', tone: 'warning', en: 'Locks', hi: 'लॉग' },
+  { key: 'appLockLogs', tone: 'warning', en: 'Locks', hi: 'लॉक' },
 ] as const;
 
 const MOMENT = { day: 'numeric', month: 'short', year: 'numeric', hour: 'numeric', minute: '2-digit' } as const;

@@ -40,7 +40,7 @@ function offerOffline(flow: Flow): void {
     pick('Connection Error', 'कनेक्शन त्रुटि'),
     pick(
       'Unable to reach the server. Would you like to continue in offline mode?',
-      'सर्वर से संपर्क नहीं हो सका। क्या आप ऑफ़लाइन मोड में जारी रखना चाहते हैं?',
+      'सर्वर से संपर्क नहीं हो सका। क्या ऑफ़लाइन मोड में जारी रखें?',
     ),
     () => continueOffline(flow),
     undefined,

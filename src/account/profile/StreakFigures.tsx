@@ -45,7 +45,7 @@ export function StreakFigures({ streakState, streakLabel, activeLabel, onOpenLea
           <Figure value={dailyRank ? `#${dailyRank}` : '—'} label={pick('Rank', 'रैंक')} tone="accent" />
         </Touchable>
         <Figure value={`${overallGameScore}`} label={pick('Score', 'स्कोर')} tone="purple" />
-        <Figure value={`Lv.${petLevel}`} label={pick('Pet', 'पेट')} tone="success" />
+        <Figure value={`Lv.${petLevel}`} label={pick('Pet', 'पालतू')} tone="success" />
         <Figure value={`${totalActiveDays}d`} label={activeLabel} />
       </FigureStrip>
     </View>

@@ -15,7 +15,7 @@ import { Label } from '@/ui/text/Label';
 import { INTERACTIVE_GAME_ASSETS } from '../gameArt';
 import { AMBER, useGameColors } from '../gameColors';
 import { disc, Picture } from '../play/Stage';
-import type { Breathing, BreathingPattern, BreathPhase } from './breathingRules';
+import { type Breathing, type BreathingPattern, type BreathPhase, PHASE_NAMES } from './breathingRules';
 
 const SMALLEST = 0.75;
 const BREATH_CURVE = { easing: Easing.inOut(Easing.sin), isInteraction: false };
@@ -91,7 +91,7 @@ export function LotusCard({ pattern, phase, status, onBegin }: LotusCardProps) {
         style={{ backgroundColor: shade('rgba(255, 255, 255, 0.9)', 'rgba(24, 16, 28, 0.86)') }}
       >
         <Label className="text-xs font-extrabold tracking-widest" style={{ color: text }}>
-          {phase.toUpperCase()}
+          {PHASE_NAMES[phase][language].toUpperCase()}
         </Label>
         {isRunning && <Countdown key={`${pattern.id}:${phase}`} from={pattern[phase]} />}
         <Label accessibilityLiveRegion="polite" className="text-[11px] font-semibold leading-4">

@@ -5,21 +5,21 @@ import { Touchable } from '@/ui/controls/Touchable';
 import { useTone } from '@/ui/look/tones';
 import { Label } from '@/ui/text/Label';
 import { SKY, useGameColors } from '../gameColors';
-import { BREATHING_PATTERNS, type BreathingPattern, type BreathPhase } from './breathingRules';
+import { BREATHING_PATTERNS, type BreathingPattern, type BreathPhase, PHASE_NAMES } from './breathingRules';
 
 const PHASES = [
-  { id: 'inhale', en: 'Inhale', hi: 'सांस लें', color: undefined, light: '#FFE4E6', dark: '#3D1C2A' },
-  { id: 'hold', en: 'Hold', hi: 'रोकें', color: '#7C3AED', light: '#EDE9FE', dark: '#2E1D3B' },
-  { id: 'exhale', en: 'Exhale', hi: 'छोड़ें', color: SKY, light: '#E0F2FE', dark: '#1E2D4A' },
+  { id: 'inhale', color: undefined, light: '#FFE4E6', dark: '#3D1C2A' },
+  { id: 'hold', color: '#7C3AED', light: '#EDE9FE', dark: '#2E1D3B' },
+  { id: 'exhale', color: SKY, light: '#E0F2FE', dark: '#1E2D4A' },
 ] as const;
 
 export function PhaseStrip({ pattern, phase }: { pattern: BreathingPattern; phase: BreathPhase }) {
-  const { pick } = useLanguage();
+  const { language } = useLanguage();
   const { shade, ink } = useGameColors();
   const accent = useTone();
   return (
     <View className="flex-row gap-2">
-      {PHASES.map(({ id, en, hi, color, light, dark }) => {
+      {PHASES.map(({ id, color, light, dark }) => {
         const own = color ? ink(color) : accent.text;
         return (
           <View
@@ -33,7 +33,7 @@ export function PhaseStrip({ pattern, phase }: { pattern: BreathingPattern; phas
             }
           >
             <Label className="text-[13px] font-bold" style={{ color: own }}>
-              {pick<string>(en, hi)}
+              {PHASE_NAMES[id][language]}
             </Label>
             <Label className="text-[13px] font-extrabold">{`${pattern[id]}s`}</Label>
           </View>

@@ -1,4 +1,12 @@
+import type { Bilingual } from '@/base/text';
+
 export type BreathPhase = 'inhale' | 'hold' | 'exhale';
+
+export const PHASE_NAMES = {
+  inhale: { en: 'Inhale', hi: 'सांस लें' },
+  hold: { en: 'Hold', hi: 'रोकें' },
+  exhale: { en: 'Exhale', hi: 'छोड़ें' },
+} satisfies Record<BreathPhase, Bilingual>;
 
 /** The phases last so many seconds. */
 export type BreathingPattern = Record<BreathPhase, number> & {

@@ -50,7 +50,7 @@ export function DetailsCard({ form, onEdit }: DetailsProps) {
       </DetailRow>
       <Divider />
       <DetailRow
-        title={pick('Cervical Mucus', 'सर्विकल बलगम')}
+        title={pick('Cervical Mucus', 'योनि स्राव (सर्वाइकल म्यूकस)')}
         label="Cervical Mucus"
         summary={MUCUS.find(({ value }) => value === form.mucus)?.[language]}
         hasValue={form.mucus !== null}
@@ -117,7 +117,7 @@ function IntimacyChoice({ form: { option, hasOrgasm, count }, onEdit }: DetailsP
       <ChoiceTile label={pick('None', 'नहीं')} icon={HeartOff} {...choice('dont_have')} />
       <ChoiceTile label={pick('Condom', 'कंडोम')} icon={ShieldCheck} tone={CONDOM_COLOR} {...choice('condom')} />
       <ChoiceTile
-        label={pick('Orgasm', 'ओगास्म')}
+        label={pick('Orgasm', 'ऑर्गेज़्म')}
         icon={hasOrgasm ? <Heart size={19} color={ORGASM_COLOR} fill={ORGASM_COLOR} /> : Heart}
         tone={ORGASM_COLOR}
         isOn={hasOrgasm}

@@ -1,4 +1,5 @@
 import { textOf } from '@/base/text';
+import { symptomName } from '@/storage/symptoms';
 
 function tokensByAlias(aliasesByToken: Record<string, string[]>): ReadonlyMap<string, string> {
   return new Map(Object.entries(aliasesByToken).flatMap(([token, aliases]) => aliases.map((alias) => [alias, token])));
@@ -37,7 +38,7 @@ const tokenOf = (alias: string) => SYMPTOM_NEED_ALIASES.get(alias) ?? MOOD_NEED_
 
 /** One name for a symptom or a mood, in whichever language and spelling it was logged. */
 export function normalizeNeedToken(text?: unknown): string {
-  const label = textOf(text).trim().toLowerCase();
+  const label = symptomName(textOf(text).trim()).toLowerCase();
   const joined = label.replace(/\s+/g, '_');
   // The second look-up makes "Back Pain" the same need as its Hindi label.
   return tokenOf(label) ?? tokenOf(joined) ?? joined;

@@ -68,7 +68,7 @@ export function InvitationForm({ actions }: { actions: TrackerActions }) {
         </View>
       </View>
       <View>
-        <SectionTitle className="px-0">{pick('Sharing Permissions', 'आप क्या साझा करना चाहते हैं?')}</SectionTitle>
+        <SectionTitle className="px-0">{pick('Sharing Permissions', 'आप क्या साझा करना चाहती हैं?')}</SectionTitle>
         {SHARING_SWITCHES.map((one, index) => (
           <Fragment key={one.title.en}>
             {index > 0 && <Divider />}

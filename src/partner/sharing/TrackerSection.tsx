@@ -27,7 +27,7 @@ function LinksHeading({ className }: { className?: string }) {
   return (
     <View className={className}>
       <Heading size="md" className="font-extrabold">
-        {pick('Connected Partners', 'साइकिल केयर पार्टनर्स')}
+        {pick('Connected Partners', 'चक्र केयर पार्टनर्स')}
       </Heading>
       <Text className="text-xs leading-[18px] text-muted-foreground">
         {pick('People who can see your shared dates', 'आपके चक्र के साथ सिंक किए गए साथी')}
@@ -105,7 +105,7 @@ export function TrackerSection({ links, actions, onDisconnect }: TrackerSectionP
             title={NO_PARTNER_YET[language]}
             message={pick(
               'Invite your partner above to stay in sync and receive helpful support tips.',
-              'ऊपर दिए गए बटन से अपने साथी को आमंत्रित करें ताकि वे आपकी साइकिल तारीखें देख सकें।',
+              'ऊपर दिए गए बटन से अपने साथी को आमंत्रित करें ताकि वे आपके चक्र की तारीखें देख सकें।',
             )}
           />
         </PanelCard>

@@ -24,7 +24,7 @@ export const LETTERS_SWITCH: SharingSwitch = {
 export const SHARING_SWITCHES: SharingSwitch[] = [
   {
     sets: ['share_next_period'],
-    title: { en: 'Next Period Expected Date', hi: 'अगले माहवारी की तारीख' },
+    title: { en: 'Next Period Expected Date', hi: 'अगली माहवारी की तारीख' },
     subtitle: { en: 'Countdown so they can prepare', hi: 'उन्हें पता रहेगा कब सहयोग देना है' },
     short: { en: 'Next period', hi: 'अगली माहवारी' },
   },

@@ -93,7 +93,7 @@ export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, l
     toast.info(pick('Sending email summary...', 'ईमेल सारांश भेजा जा रहा है...'));
     const send = () => apiService.sendPartnerEmailSummary(payload, undefined, undefined, repeatsMode);
     await sendByHand(() => runServerAction(send, 'Email delivery failed'));
-    toast.success(pick('Cycle summary emailed successfully!', 'साइकिल सारांश ईमेल पर भेजा गया!'));
+    toast.success(pick('Cycle summary emailed successfully!', 'चक्र सारांश ईमेल पर भेजा गया!'));
   }
 
   async function invite() {

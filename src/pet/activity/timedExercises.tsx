@@ -42,7 +42,7 @@ export function Rest(props: ExerciseProps) {
       <Caption className="text-center">
         {pick(
           `Quietly resting restores up to +${activity.energyDelta}% companion energy.`,
-          `शांति से आराम करने पर साथी की ऊर्जा +${activity.energyDelta}% तक लौटती है।`,
+          `शांति से आराम करने पर पालतू की ऊर्जा +${activity.energyDelta}% तक लौटती है।`,
         )}
       </Caption>
       <FinishButton {...props} label={pick('Finish Resting', 'आराम पूरा करें')} payload={{ durationSeconds: seconds }} />

@@ -65,7 +65,7 @@ export function PetCustomizationPanel({
   return (
     <View className="gap-3 pt-2">
       <SectionHead
-        title={pick('Pet Customization', 'साथी को सजाएं')}
+        title={pick('Pet Customization', 'पालतू को सजाएं')}
         caption={pick(
           'Unlock bows, scarves, crowns & gentle themes as you bond',
           'दोस्ती बढ़ने के साथ बो, स्कार्फ़, मुकुट और प्यारी थीम अनलॉक करें',

@@ -75,11 +75,11 @@ function Joy({ happiness }: { happiness: number }) {
   return (
     <Stat
       look={JOY}
-      title={pick('Companion Joy', 'साथी की खुशी')}
+      title={pick('Companion Joy', 'पालतू की खुशी')}
       percent={happiness}
       caption={pick(
         "Reflects your pet's playful cheer only — never a measure of your own mood.",
-        'यह सिर्फ़ आपकी साथी की चंचल खुशी है — आपके अपने मूड का पैमाना कभी नहीं।',
+        'यह सिर्फ़ आपके पालतू की चंचल खुशी है — आपके अपने मूड का पैमाना कभी नहीं।',
       )}
     />
   );

@@ -29,7 +29,7 @@ export function ChooseCard({ onPress }: { onPress: () => void }) {
           'अपनी प्रगति सहेजने और उन्हें सजाने के लिए ज़ीरू, मीमी या रोसी को चुनें।',
         )}
       />
-      <Button label={pick('Select Companion', 'साथी चुनें')} icon={Sparkles} onPress={onPress} />
+      <Button label={pick('Select Companion', 'पालतू साथी चुनें')} icon={Sparkles} onPress={onPress} />
     </View>
   );
 }
@@ -64,7 +64,7 @@ export function StatusChips({ isSyncing, isSynced, color, onSync, onSwitch }: St
       />
       <Chip
         size="sm"
-        label={pick('Switch Pet', 'साथी बदलें')}
+        label={pick('Switch Pet', 'पालतू बदलें')}
         icon={<ArrowLeftRight size={14} color={color} />}
         onPress={onSwitch}
       />
@@ -132,9 +132,9 @@ export function AdTreat({ onEarned }: { onEarned: (treat: CompanionBonusReward) 
   return (
     <RewardedAdCard
       titleEn="Watch Ad for Companion Treat"
-      titleHi="साथी की ट्रीट के लिए विज्ञापन देखें"
+      titleHi="पालतू की ट्रीट के लिए विज्ञापन देखें"
       subtitleEn="Opt in to watch a short ad and gift your companion extra care points."
-      subtitleHi="चाहें तो छोटा विज्ञापन देखें और अपनी साथी को देखभाल के अतिरिक्त अंक दें।"
+      subtitleHi="चाहें तो छोटा विज्ञापन देखें और अपने पालतू को देखभाल के अतिरिक्त अंक दें।"
       rewardBadgeEn="+30 XP • +15 Love"
       rewardBadgeHi="+30 XP • +15 प्यार"
       onRewardEarned={() => onEarned(AD_TREAT)}
@@ -154,7 +154,7 @@ export function RewardsLink({ onPress }: { onPress: () => void }) {
     >
       <RowLabel
         icon={Sparkles}
-        title={pick('Companion Treats & Wardrobe', 'साथी की ट्रीट और पोशाकें')}
+        title={pick('Companion Treats & Wardrobe', 'पालतू की ट्रीट और पोशाकें')}
         subtitle={pick('Manage in Care Perks & Upgrades', 'केयर पर्क्स और अपग्रेड में देखें')}
       />
       <Badge label={pick('Open', 'खोलें')} />

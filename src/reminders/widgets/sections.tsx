@@ -107,7 +107,7 @@ const OPTIONS = [
   {
     key: 'showProgress',
     icon: Gauge,
-    title: { en: 'Cycle Progress Bar', hi: 'साइकिल प्रगति बार' },
+    title: { en: 'Cycle Progress Bar', hi: 'चक्र प्रगति बार' },
     about: { en: 'Display a progress bar for where you are in your cycle', hi: 'विजेट पर रंगीन प्रोग्रेस बार दिखाएं' },
   },
   {

@@ -149,9 +149,12 @@ describe('daily records', () => {
     ]);
   });
 
-  it('counts a symptom once a day, whichever language stored it', () => {
-    const { symptoms } = reportOn([], [{ physicalSymptoms: ['Cramps', 'पेट ऐंठन'] }, { physicalSymptoms: ['पेट ऐंठन'] }]);
-    expect(symptoms).toMatchObject([{ name: 'Cramps', nameHi: 'पेट ऐंठन', count: 2 }]);
+  it.each([
+    ['Cramps', 'पेट ऐंठन', 'पेट ऐंठन'],
+    ['Breast Pain', 'छाती में दर्द', 'स्तनों में दर्द'], // as earlier versions called it
+  ])('counts "%s" once a day, also where it is stored as "%s"', (name, stored, nameHi) => {
+    const { symptoms } = reportOn([], [{ physicalSymptoms: [name, stored] }, { physicalSymptoms: [stored] }]);
+    expect(symptoms).toMatchObject([{ name, nameHi, count: 2 }]);
   });
 
   it('gives a period the flow and the note that its first day got later', () => {

@@ -125,7 +125,7 @@ function redFlags({
     },
     isShortened && {
       en: `Shortened cycle length average (${average} days < 21 days) — assess for polymenorrhea or luteal insufficiency.`,
-      hi: `छोटा चक्र अंतराल (${average} दिन < 21 दिन) — पॉलीमेनेरिया या लूटल अपर्याप्तता मूल्यांकन अनुशंसित।`,
+      hi: `छोटा चक्र अंतराल (${average} दिन < 21 दिन) — पॉलीमेनेरिया या ल्यूटियल अपर्याप्तता मूल्यांकन अनुशंसित।`,
     },
     isErratic && {
       en: `High cycle irregularity (standard deviation: ±${spread} days).`,

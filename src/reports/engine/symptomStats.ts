@@ -1,21 +1,16 @@
 import { isOwnKey } from '@/base/guards';
 import { roundHalfUp } from '@/base/rounding';
 import { titleOfKey } from '@/base/text';
-import { symptomName, symptomsOf } from '@/storage/symptoms';
+import { SYMPTOMS, symptomName, symptomsOf } from '@/storage/symptoms';
 import type { DailyLog, DailyLogs } from '@/storage/types';
 import type { SymptomStat } from '../types';
 
+const idOf = (entry: string): string => symptomName(entry).trim().toLowerCase().replace(/[\s-]/g, '_');
+
 export const SYMPTOM_NAMES_MAP: Record<string, string> = {
-  cramps: 'पेट ऐंठन',
-  headache: 'सिरदर्द',
-  acne: 'मुंहासे',
-  breast_pain: 'छाती में दर्द',
+  ...Object.fromEntries(SYMPTOMS.map(({ en, hi }) => [idOf(en), hi])),
   tender_breasts: 'स्तन संवेदनशीलता',
-  fatigue: 'थकान',
   backache: 'पीठ दर्द',
-  back_pain: 'पीठ दर्द',
-  bloating: 'पेट फूलना',
-  nausea: 'जी मिचलाना',
   insomnia: 'अनिद्रा',
   craving: 'मीठे की इच्छा',
   food_cravings: 'खान-पान की इच्छा',
@@ -35,8 +30,6 @@ export const MOOD_NAMES_MAP: Record<string, string> = {
   stressed: 'तनावग्रस्त',
   pms: 'पीएमएस',
 };
-
-const idOf = (entry: string): string => symptomName(entry).trim().toLowerCase().replace(/[\s-]/g, '_');
 
 /** The most frequent first; equal counts in the order of their first mention. */
 function tally(

@@ -46,7 +46,7 @@ function cycleLengthTrend(cycle: CycleMetrics, minCycles: number): ReportTrend {
     decreasing: differing('shorter', 'कम'),
     stable: {
       en: 'Your cycle length remains steady with low variance compared to your baseline.',
-      hi: 'आपका चक्र चक्र अंतराल आपके पिछले औसत के अनुसार स्थिर बना हुआ है।',
+      hi: 'आपका चक्र अंतराल आपके पिछले औसत के अनुसार स्थिर बना हुआ है।',
     },
   });
   return { ...heading('cycle_length'), ...change, sampleSize };

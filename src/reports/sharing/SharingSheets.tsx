@@ -94,7 +94,7 @@ function PdfReadySheet({ sharing }: SheetProps) {
         <InfoParagraph className="text-center">
           {pick(
             'Ready to save or share with your healthcare provider.',
-            'आप इसे अपने डॉक्टर या व्यक्तिगत रिकॉर्ड के लिए साझा कर सकते हैं।',
+            'आप इसे अपने डॉक्टर या व्यक्तिगत रिकॉर्ड के लिए साझा कर सकती हैं।',
           )}
         </InfoParagraph>
       </View>

@@ -86,7 +86,7 @@ export function MilestoneCard({ qualified }: { qualified: number }) {
       <Caption className="text-[13px] leading-5">
         {pick(
           'Both you & your friend earn +50 Care Coins on her 1st cycle log. Reach 3 qualified invites to unlock Premium Themes!',
-          'आप और आपकी सहेली दोनों को पहले साइकिल लॉग पर +50 केयर कॉइन्स मिलते हैं। 3 सफल रेफरल पर प्रीमियम थीम अनलॉक!',
+          'आप और आपकी सहेली दोनों को पहले चक्र लॉग पर +50 केयर कॉइन्स मिलते हैं। 3 सफल रेफरल पर प्रीमियम थीम अनलॉक!',
         )}
       </Caption>
       <ProgressBar accessibilityLabel={title} value={roundHalfUp((qualified * 100) / MILESTONE_FRIENDS)} />

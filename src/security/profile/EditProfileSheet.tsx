@@ -79,8 +79,8 @@ export function EditProfileSheet({ visible, shown, toast, onClose }: EditProfile
           onChangeText={(text) => typeInto('name', text)}
         />
         <FieldInput
-          label={pick('Nickname', 'उपनाम (वैकल्पिक)')}
-          placeholder={pick('Optional', 'उपनाम')}
+          label={pick('Nickname', 'निकनेम (वैकल्पिक)')}
+          placeholder={pick('Optional', 'निकनेम')}
           value={values.nickname}
           onChangeText={(nickname) => type({ nickname })}
         />

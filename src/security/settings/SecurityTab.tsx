@@ -23,7 +23,7 @@ export function SecurityTab({ toast }: { toast: Toast }) {
       <SecurityCard delay={40}>
         <CardHead
           icon={BookLock}
-          title={pick('Password', 'खाता पासवर्ड')}
+          title={pick('Password', 'डायरी पासवर्ड')}
           line={pick('Opens your secret diary.', 'इससे आपकी सीक्रेट डायरी खुलती है।')}
           isOn={Boolean(settings.passwordHash)}
           badge={pick('Active', 'सक्रिय')}

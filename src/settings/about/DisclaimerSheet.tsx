@@ -38,7 +38,7 @@ export function DisclaimerSheet({ isOpen, onClose }: { isOpen: boolean; onClose:
         </Heading>
         <InfoParagraph className="text-center">{DISCLAIMER[language].join('\n\n')}</InfoParagraph>
       </ActionsheetScrollView>
-      <Button label={pick('Understood', 'समझ गया')} size="lg" className="mt-5 w-full" onPress={onClose} />
+      <Button label={pick('Understood', 'ठीक है')} size="lg" className="mt-5 w-full" onPress={onClose} />
     </PlainSheet>
   );
 }

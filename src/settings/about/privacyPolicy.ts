@@ -21,7 +21,7 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
       },
       bullet({
         en: 'Your profile and preferences: name, nickname, birth date, cycle averages, theme and language.',
-        hi: 'आपकी प्रोफ़ाइल और पसंद: नाम, उपनाम, जन्मतिथि, चक्र के औसत, थीम और भाषा।',
+        hi: 'आपकी प्रोफ़ाइल और पसंद: नाम, निकनेम, जन्मतिथि, चक्र के औसत, थीम और भाषा।',
       }),
       bullet({
         en: 'Your cycle and wellness logs: period dates, flow, symptoms, moods, water, sleep, secret diary notes and, in Pregnancy Mode, your due date.',
@@ -33,7 +33,7 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
       }),
       bullet({
         en: 'With an account you are on the leaderboard, where other users see your nickname (or your name, if you have none), pet, streak and scores. The days on which you opened the app are sent with your streak; the leaderboard keeps only the latest. A friend whose referral code you use sees the first letter of your name.',
-        hi: 'खाता होने पर आप लीडरबोर्ड में होती हैं, जहां दूसरे लोगों को आपका उपनाम (वह न हो तो नाम), पालतू, स्ट्रीक और स्कोर दिखते हैं। स्ट्रीक के साथ वे दिन भी भेजे जाते हैं जब आपने ऐप खोला; लीडरबोर्ड उनमें से केवल आखिरी दिन रखता है। जिनका रेफरल कोड आप इस्तेमाल करती हैं, उन्हें आपके नाम का पहला अक्षर दिखता है।',
+        hi: 'खाता होने पर आप लीडरबोर्ड में होती हैं, जहां दूसरे लोगों को आपका निकनेम (वह न हो तो नाम), पालतू, स्ट्रीक और स्कोर दिखते हैं। स्ट्रीक के साथ वे दिन भी भेजे जाते हैं जब आपने ऐप खोला; लीडरबोर्ड उनमें से केवल आखिरी दिन रखता है। जिनका रेफरल कोड आप इस्तेमाल करती हैं, उन्हें आपके नाम का पहला अक्षर दिखता है।',
       }),
       bullet({
         en: 'With or without an account, the app fetches our announcements, promotions and offers from clinics and shops. Our server then sees your IP address and counts how often an offer is opened, but receives none of your logs.',

@@ -79,8 +79,8 @@ export const FIELDS = {
   },
   'q-nickname': {
     boundTo: 'nicknameInput',
-    label: ['Nickname (Optional)', 'उपनाम (वैकल्पिक)'],
-    placeholder: ['Enter nickname', 'उपनाम दर्ज करें'],
+    label: ['Nickname (Optional)', 'निकनेम (वैकल्पिक)'],
+    placeholder: ['Enter nickname', 'निकनेम दर्ज करें'],
     entry: { autoCapitalize: 'words' },
   },
   'q-cycle-len': {
@@ -91,7 +91,7 @@ export const FIELDS = {
   'q-period-len': {
     ...LENGTH,
     boundTo: 'periodLengthInput',
-    label: ['Average Period Length (Days): ', 'औसत अवधि की लंबाई (दिन): '],
+    label: ['Average Period Length (Days): ', 'पीरियड कितने दिन रहता है (दिन): '],
   },
 } satisfies Record<string, FieldSpec>;
 

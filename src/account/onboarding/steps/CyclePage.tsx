@@ -20,10 +20,10 @@ export function CyclePage() {
       <StepIntro title={pick('About Your Cycle', 'आपके चक्र के बारे में')} />
       <Fields fieldIds={['q-cycle-len', 'q-period-len']} />
       <DateChoice
-        label={pick('Last Period Start Date', 'अंतिम मासिक धर्म की शुरुआत')}
+        label={pick('Last Period Start Date', 'पिछले पीरियड की शुरुआत')}
         value={form.lastPeriodStartInput}
         onChange={(lastPeriodStartInput) => flow.change({ lastPeriodStartInput, hasPickedLastPeriod: true })}
-        sheetTitle={pick('Last Period Start Date', 'पिछली अवधि की प्रारंभ तिथि')}
+        sheetTitle={pick('Last Period Start Date', 'पिछले पीरियड की शुरुआत')}
         doneLabel={pick('Confirm Date', 'पुष्टि करें')}
         closesOnChoice
       />

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '../../controls/Button';
 import { CloseButton } from '../../controls/CloseButton';
@@ -25,6 +26,7 @@ export type SheetHeaderProps = Styled & {
 
 export function SheetHeader({ title, subtitle, icon, iconBg, onClose, rightElement, wraps, style }: SheetHeaderProps) {
   const { colors } = useTheme();
+  const { pick } = useLanguage();
   const palette = useSheetPalette();
   return (
     <TitleRow
@@ -38,7 +40,7 @@ export function SheetHeader({ title, subtitle, icon, iconBg, onClose, rightEleme
       {rightElement}
       {onClose && (
         <CloseButton
-          accessibilityLabel="Close sheet"
+          accessibilityLabel={pick('Close sheet', 'शीट बंद करें')}
           haptic="none"
           color={palette.closeIcon}
           style={{ backgroundColor: palette.button }}
