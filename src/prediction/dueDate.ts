@@ -10,7 +10,7 @@ type Known = Partial<
   Pick<UserProfile, 'appMode' | 'isPregnancyMode' | 'pregnancyDueDate' | 'pregnancySpan' | 'createdAt'>
 >;
 
-/** Nobody knows of a pregnancy on a period's first day, so today, which the first run fills in, is no answer. */
+/** None for today: nobody knows of a pregnancy on a period's first day. */
 export function dueDateAfter(lastPeriodStart: string | undefined, today: DateKey): DateKey | undefined {
   if (!isDateKey(lastPeriodStart) || lastPeriodStart >= today) return undefined;
   const dueDate = addDays(lastPeriodStart, PREGNANCY_DAYS);

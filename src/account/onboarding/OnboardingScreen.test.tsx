@@ -8,7 +8,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { AccessibilityInfo, View } from 'react-native';
 import { CloudSyncService, type EmailLoginRestoreResult } from '@/account/cloudSyncService';
 import { apiService } from '@/api/apiService';
-import { DAY_MS, todayKey } from '@/base/dates';
+import { DAY_MS, type DateKey, todayKey } from '@/base/dates';
 import { RewardService } from '@/rewards/rewardService';
 import { StorageService } from '@/storage/storageService';
 import { OnboardingScreen } from './OnboardingScreen';
@@ -40,8 +40,14 @@ async function answerQuestions() {
   await tap('Continue without login');
   type('q-name', ' Asha ');
   await tap('Next');
+  await pickLastPeriod(todayKey());
   await tap('Next');
   return view;
+}
+
+async function pickLastPeriod(day: DateKey) {
+  await tap('Last Period Start Date, YYYY-MM-DD');
+  await tap(day);
 }
 
 beforeEach(async () => {
@@ -73,9 +79,17 @@ describe('the questionnaire', () => {
 
     expect(onComplete).toHaveBeenCalledTimes(1);
     expect(await StorageService.getProfile()).toMatchObject({ name: 'Asha', onboarded: true });
-    expect(await StorageService.getPeriodLogs()).toEqual([
-      { id: expect.any(String), startDate: todayKey(), flow: 'medium' },
-    ]);
+    expect(await StorageService.getPeriodLogs()).toEqual([{ id: expect.any(String), startDate: todayKey() }]);
+  });
+
+  it('stores no period for one who tells of none, or takes it back', async () => {
+    await answerQuestions();
+    await tap('Back');
+    await tap('Clear');
+    await tap('Next');
+    await tap('Get Started');
+    expect(await StorageService.getProfile()).toMatchObject({ onboarded: true });
+    expect(await StorageService.getPeriodLogs()).toEqual([]);
   });
 
   it('offers another try after each failed write, also once the screen is gone', async () => {

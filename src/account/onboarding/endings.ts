@@ -50,7 +50,7 @@ async function writesOfAnswers({ form, i18n }: Flow): Promise<Write[]> {
   const id = String(Date.parse(createdAt));
   return [
     () => StorageService.saveProfile({ ...profile, createdAt, onboarded: false }),
-    () => StorageService.addOrUpdatePeriodLog({ id, startDate: form.lastPeriodStartInput, flow: 'medium' }),
+    () => StorageService.addOrUpdatePeriodLog({ id, startDate: form.lastPeriodStartInput }),
     () => StorageService.updateProfile((stored) => ({ ...stored, onboarded: true }), profile),
   ];
 }

@@ -42,12 +42,12 @@ describe('in India before sunrise', () => {
 });
 
 it.each([
-  ['2025-11-20', true, '2026-08-27'], // six weeks ago
-  ['2025-12-31', false, '2026-06-18'], // filled in before midnight
-  ['2026-01-01', true, '2026-06-18'],
-  ['2025-03-01', true, '2026-06-18'], // would be overdue
-])('a last period on %s (picked: %s) makes %s the due date', (lastPeriodStartInput, hasPickedLastPeriod, dueDate) => {
-  const fields = { selectedAppMode: 'mother', lastPeriodStartInput, hasPickedLastPeriod } as const;
+  ['2025-11-20', '2026-08-27'], // six weeks ago
+  ['', '2026-06-18'],
+  ['2026-01-01', '2026-06-18'],
+  ['2025-03-01', '2026-06-18'], // would be overdue
+])('a last period on "%s" makes %s the due date', (lastPeriodStartInput, dueDate) => {
+  const fields = { selectedAppMode: 'mother', lastPeriodStartInput } as const;
   expect(answers(fields).pregnancyDueDate).toBe(dueDate);
   expect(profileFromAccount(signedIn(fields), {}).pregnancyDueDate).toBe(dueDate);
 });

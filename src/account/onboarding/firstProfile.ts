@@ -9,8 +9,8 @@ const LONGEST_LENGTH_DAYS = 100;
 /** Without a last period the due date starts 24 weeks ahead, and the settings correct it. */
 const DAYS_TO_DUE_DATE = 168;
 
-function dueDateFrom({ lastPeriodStartInput, hasPickedLastPeriod }: OnboardingForm, today: DateKey): DateKey {
-  return (hasPickedLastPeriod && dueDateAfter(lastPeriodStartInput, today)) || addDays(today, DAYS_TO_DUE_DATE);
+function dueDateFrom({ lastPeriodStartInput }: OnboardingForm, today: DateKey): DateKey {
+  return dueDateAfter(lastPeriodStartInput, today) ?? addDays(today, DAYS_TO_DUE_DATE);
 }
 
 function lengthIn(text: string, fallback: number): number {

@@ -1,4 +1,4 @@
-import { type DateKey, todayKey } from '@/base/dates';
+import type { DateKey } from '@/base/dates';
 import type { PartnerConnectionState } from '@/partner/partnerService';
 import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/storage/defaultLengths';
 import type { AppMode, CloudUser, ThemeMode } from '@/storage/types';
@@ -29,9 +29,8 @@ export type OnboardingForm = FormTexts & {
   questionStep: 1 | 2 | 3;
   selectedAppMode: AppMode;
   birthDateInput: DateKey;
+  /** Empty until she picks a day. */
   lastPeriodStartInput: DateKey;
-  /** Until she picks a day, the input holds the one on which the form was opened. */
-  hasPickedLastPeriod?: boolean;
   themeChoice: ThemeMode;
   showPassword: boolean;
   focusedFieldId?: string;
@@ -64,7 +63,7 @@ export const initialForm = (): OnboardingForm => ({
   birthDateInput: DEFAULT_BIRTH_DATE,
   cycleLengthInput: String(DEFAULT_CYCLE_DAYS),
   periodLengthInput: String(DEFAULT_PERIOD_DAYS),
-  lastPeriodStartInput: todayKey(),
+  lastPeriodStartInput: '',
   themeChoice: 'pink',
   showPassword: false,
   authBusy: false,

@@ -2,8 +2,10 @@ import { CalendarDays, Check, ChevronDown } from 'lucide-react-native';
 import { type ReactNode, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import type { DateKey } from '@/base/dates';
+import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { MiravelCalendar } from '@/ui/calendar/MiravelCalendar';
+import { Button } from '@/ui/controls/Button';
 import { Touchable } from '@/ui/controls/Touchable';
 import { useToday } from '@/ui/lifecycle/useToday';
 import { Text } from '@/ui/text/Text';
@@ -13,8 +15,11 @@ import { FieldLabel } from './texts';
 
 type DateChoiceProps = {
   label: string;
+  /** Empty while she has chosen none. */
   value: DateKey;
   onChange: (day: DateKey) => void;
+  /** Takes back a date that she may leave out. */
+  onClear?: () => void;
   sheetTitle: string;
   doneLabel: string;
   /** Stands above the calendar. */
@@ -27,15 +32,18 @@ export function DateChoice({
   label,
   value,
   onChange,
+  onClear,
   sheetTitle,
   doneLabel,
   summary,
   closesOnChoice,
 }: DateChoiceProps) {
   const { colors } = useTheme();
+  const { pick } = useLanguage();
   const today = useToday();
   const [isOpen, setOpen] = useState(false);
   const close = () => setOpen(false);
+  const shownValue = value || 'YYYY-MM-DD';
 
   function open() {
     Keyboard.dismiss();
@@ -49,16 +57,32 @@ export function DateChoice({
 
   return (
     <View className="gap-1.5">
-      <FieldLabel label={label} />
+      <FieldLabel
+        label={label}
+        rightAction={
+          onClear && (
+            <Button
+              variant="link"
+              size="sm"
+              label={pick('Clear', 'खाली करें')}
+              className="-my-2 pl-3"
+              onPress={onClear}
+            />
+          )
+        }
+      />
       <Touchable
-        accessibilityLabel={`${label}, ${value}`}
+        accessibilityLabel={`${label}, ${shownValue}`}
         className="min-h-[50px] flex-row items-center gap-2.5 rounded-2xl border px-3.5"
         style={{ backgroundColor: colors.inputBg, borderColor: colors.border }}
         onPress={open}
       >
         <CalendarDays size={18} color={colors.primary} />
-        <Text className="flex-1 text-[15px] font-medium" style={{ color: colors.textPrimary }}>
-          {value}
+        <Text
+          className="flex-1 text-[15px] font-medium"
+          style={{ color: value ? colors.textPrimary : colors.textMuted }}
+        >
+          {shownValue}
         </Text>
         <ChevronDown size={18} color={colors.textMuted} />
       </Touchable>
@@ -67,7 +91,7 @@ export function DateChoice({
         title={sheetTitle}
         maxWidth={540}
         onClose={close}
-        footer={<StepButton icon={Check} label={doneLabel} onPress={close} />}
+        footer={<StepButton icon={Check} label={doneLabel} disabled={!value} onPress={close} />}
       >
         {summary}
         <MiravelCalendar mode="picker" selectedDate={value} maxDate={today} onSelectDate={choose} />

@@ -22,7 +22,8 @@ export function CyclePage() {
       <DateChoice
         label={pick('Last Period Start Date', 'पिछले पीरियड की शुरुआत')}
         value={form.lastPeriodStartInput}
-        onChange={(lastPeriodStartInput) => flow.change({ lastPeriodStartInput, hasPickedLastPeriod: true })}
+        onChange={(lastPeriodStartInput) => flow.change({ lastPeriodStartInput })}
+        onClear={form.lastPeriodStartInput ? () => flow.change({ lastPeriodStartInput: '' }) : undefined}
         sheetTitle={pick('Last Period Start Date', 'पिछले पीरियड की शुरुआत')}
         doneLabel={pick('Confirm Date', 'पुष्टि करें')}
         closesOnChoice
