@@ -1,5 +1,6 @@
 import { WEB_URL } from '@/base/config';
 import { formatDate } from '@/base/dates';
+import { isExpectedDay } from '@/partner/careTip';
 import type { ReceivedPayload } from '@/partner/payload';
 
 // A subject shows on a locked phone, so none tells of anybody's health.
@@ -39,6 +40,9 @@ export function summaryLetter(trackerName: string, payload: ReceivedPayload) {
 const isNextWeek = (before: ReceivedPayload, after: ReceivedPayload) =>
   before.dueDate === after.dueDate && after.gestationWeek === (before.gestationWeek ?? Number.NaN) + 1;
 
+/** No phase has begun, whatever her phone calls the day. She may well have opened the app to log that period. */
+const isPeriodAwaited = (payload: ReceivedPayload) => isExpectedDay(payload) || Boolean(payload.isLate);
+
 /**
  * Whether a letter is due. Takes filtered payloads, since its mere arrival tells of the change. That a pregnancy has
  * begun or ended is for her to tell, so it brings none.
@@ -47,5 +51,5 @@ export function isChangeOfPhase(before: ReceivedPayload, after: ReceivedPayload)
   if (before.pregnancyMode || after.pregnancyMode) {
     return isNextWeek(before, after) && before.currentTrimester !== after.currentTrimester;
   }
-  return Boolean(before.phaseKey && after.phaseKey) && before.phaseKey !== after.phaseKey;
+  return Boolean(before.phaseKey && after.phaseKey) && before.phaseKey !== after.phaseKey && !isPeriodAwaited(after);
 }

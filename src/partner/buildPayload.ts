@@ -2,7 +2,7 @@ import { addDays, toDateKey } from '@/base/dates';
 import type { CyclePrediction, FutureCycleForecast } from '@/prediction/types';
 import { symptomName, symptomsOf } from '@/storage/symptoms';
 import type { CycleRecords } from '@/storage/types';
-import { findTipRemark, phaseTip } from './careTip';
+import { advisedPhase, findTipRemark, phaseTip } from './careTip';
 import type { PartnerCyclePayload, SharedCycleForecast } from './payload';
 import { gestationWeekOn, trimesterOf } from './pregnancyProgress';
 import { safeParseDate } from './safeParseDate';
@@ -41,6 +41,8 @@ export function buildPayload(
   const symptoms = symptomsOf(dailyLogs[today]);
   const moods = dailyLogs[today]?.mentalMoods ?? [];
   const remark = findTipRemark({ symptoms: symptoms.map(symptomName), moods })?.[language] ?? '';
+  const { currentPhase: phaseKey, isPeriodActive, daysUntilNextPeriod: daysUntilPeriod } = prediction;
+  const tip = phaseTip(advisedPhase({ phaseKey, isPeriodActive, daysUntilPeriod }), language) + remark;
 
   const avgPeriodLength = prediction.calculatedAvgPeriodLength || profile?.avgPeriodLength || 5;
   const lastStart = prediction.lastPeriodStartDate ? toDateKey(prediction.lastPeriodStartDate) : undefined;
@@ -54,16 +56,16 @@ export function buildPayload(
 
   return {
     cyclePhase: prediction.phaseDisplayName || UNTITLED_PHASE[language],
-    phaseKey: prediction.currentPhase,
+    phaseKey,
     currentCycleDay: prediction.currentCycleDay || 1,
     avgCycleLength: prediction.calculatedAvgCycleLength || profile?.avgCycleLength || 28,
     avgPeriodLength,
-    isPeriodActive: prediction.isPeriodActive,
+    isPeriodActive,
     lastPeriodStartDate: lastStart,
     lastPeriodEndDate: lastStart && addDays(lastStart, Math.max(1, avgPeriodLength - 1)),
     nextPeriodDate: toDateKey(prediction.nextPeriodDate),
     expectedNextPeriodEndDate: toDateKey(prediction.expectedNextPeriodEndDate),
-    daysUntilPeriod: prediction.daysUntilNextPeriod,
+    daysUntilPeriod,
     isLate: prediction.isLate,
     daysLate: prediction.daysLate,
     isFertile: prediction.currentPhase === 'ovulatory' || (fertile.start <= today && today <= fertile.end),
@@ -82,7 +84,7 @@ export function buildPayload(
     trackerName: profile?.nickname || profile?.name || undefined,
     moodToday: moods[0],
     symptomsToday: symptoms.length > 0 ? symptoms : undefined,
-    partnerTip: pregnancyMode ? PREGNANCY_TIP[language] : phaseTip(prediction.currentPhase, language) + remark,
+    partnerTip: pregnancyMode ? PREGNANCY_TIP[language] : tip,
     lastUpdated: now.toISOString(),
   };
 }

@@ -1,6 +1,7 @@
 import { type Bilingual, textOf } from '@/base/text';
 import { CARE_GUIDES } from '@/prediction/careGuides';
 import type { CyclePhase } from '@/prediction/types';
+import type { ReceivedPayload } from './payload';
 
 type Remark = Bilingual & { about: 'symptoms' | 'moods'; signs: string[] };
 
@@ -35,6 +36,16 @@ export function findTipRemark(logged: Record<Remark['about'], string[]>): Remark
   );
 }
 
+/** Her phone calls the day on which her period is due the first of a new cycle. */
+export const isExpectedDay = ({ phaseKey, daysUntilPeriod }: ReceivedPayload): boolean =>
+  phaseKey === 'follicular' && daysUntilPeriod === 0;
+
+/** The phase whose advice fits her day: her phone names a period by its usual length, also where she has logged its end. */
+export function advisedPhase(day: ReceivedPayload & { phaseKey: CyclePhase }): CyclePhase {
+  if (isExpectedDay(day)) return 'pms';
+  return day.phaseKey === 'menstrual' && day.isPeriodActive === false ? 'follicular' : day.phaseKey;
+}
+
 export function phaseTip(phase: CyclePhase, language: keyof Bilingual): string {
   const guide = CARE_GUIDES[phase];
   const [summary, actions] =
@@ -49,8 +60,6 @@ export function remarkIn(tip: string) {
   );
   return wordings.find(({ text }) => textOf(tip).includes(text));
 }
-
-export const withoutRemark = (tip: string): string => tip.replace(remarkIn(tip)?.text ?? '', '');
 
 /** The tip as on a day without symptoms. Were the remark on her mood missing, that would tell of one. */
 export function withoutSymptomRemark(tip: string, mood: string | undefined): string {

@@ -17,7 +17,9 @@ type Dates =
 export type MarkedDates = Partial<Record<Dates, MaybeDate> & Pick<CyclePrediction, 'calculatedAvgPeriodLength'>> & {
   futureCycles: MarkedForecast[];
 };
-type MarkedForecast = Partial<Record<keyof FutureCycleForecast & `${string}${'Date' | 'Start' | 'End'}`, MaybeDate>>;
+export type MarkedForecast = Partial<
+  Record<keyof FutureCycleForecast & `${string}${'Date' | 'Start' | 'End'}`, MaybeDate>
+>;
 
 type MaybeDate = Date | null | undefined;
 type MayReplace = (mark: PartnerDayStatus) => boolean;
@@ -69,11 +71,15 @@ export function buildPartnerDayStatusMap(
   const sharesFertility = isShared(permissions, 'share_fertility');
 
   if (isShared(permissions, 'share_cycle_phase')) {
-    for (const period of Array.isArray(payload.recentPeriodLogs) ? payload.recentPeriodLogs : []) {
+    const logged = Array.isArray(payload.recentPeriodLogs) ? payload.recentPeriodLogs : [];
+    for (const period of logged) {
       const start = safeParseDate(period?.startDate);
       paint(marks, 'period', start, period?.endDate ? safeParseDate(period.endDate) : usualEnd(start));
     }
-    paint(marks, 'period', prediction.lastPeriodStartDate, usualEnd(prediction.lastPeriodStartDate));
+    const last = prediction.lastPeriodStartDate;
+    // Her usual length must not outlast an end that she has logged.
+    const isLogged = last && logged.some((period) => period?.startDate === toDateKey(last));
+    if (!isLogged) paint(marks, 'period', last, usualEnd(last));
   }
   if (sharesFertility) {
     paint(marks, 'fertile', prediction.fertileWindowStart, prediction.fertileWindowEnd, allButPeriod);

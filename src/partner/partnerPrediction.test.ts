@@ -25,9 +25,10 @@ describe('the prediction', () => {
     [15, 'ovulatory', 'Ovulatory Phase', 'none'],
     [16, 'luteal', 'Luteal Phase', 'none'],
     [28, 'pms', 'PMS Window', 'none'],
-    [31, 'pms', 'PMS Window', 'mild'],
-    [32, 'pms', 'PMS Window', 'moderate'],
-    [36, 'pms', 'PMS Window', 'high'],
+    [29, 'follicular', 'Follicular Phase', 'none'], // as her own phone has it on the expected day
+    [31, 'pms', 'Period 2 Days Late (Mild Delay)', 'mild'],
+    [32, 'pms', 'Period 3 Days Late (Mild Delay)', 'moderate'],
+    [36, 'pms', 'Period 7 Days Delayed (Moderate Delay)', 'high'],
   ])('of a payload sent during the period says on day %i: %s', (day, currentPhase, phaseDisplayName, lateSeverity) => {
     expect(predict(SENT, day)).toMatchObject({ currentCycleDay: day, currentPhase, phaseDisplayName, lateSeverity });
   });
@@ -47,7 +48,6 @@ describe('the prediction', () => {
       { currentCycleDay: 7, isLate: true },
       { isLate: true, lateSeverity: 'none', currentPhase: 'pms' },
     ],
-    [{ currentCycleDay: 7, cyclePhase: 'PMS' }, { currentPhase: 'luteal' }],
     [{ currentCycleDay: 7 }, { currentPhase: 'follicular' }],
     [{ ...SENT, futureCycles: [{}] }, { futureCycles: [{ expectedStartDate: parseDateKey(cycleDay(29)) }] }],
   ])('fills the gaps of %j', (payload, expected) => {

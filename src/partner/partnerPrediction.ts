@@ -1,16 +1,18 @@
 import { daysBetween, formatDate, startOfDay } from '@/base/dates';
 import { isFiniteNumber } from '@/base/guards';
 import { clamp } from '@/base/rounding';
+import { buildDelayRecommendations } from '@/prediction/delayAdvice';
 import {
+  type CycleDates,
   DEFAULT_LUTEAL_DAYS,
   dayAfter,
   FERTILE_DAYS_BEFORE_OVULATION,
   generateFutureCycleForecasts,
   PMS_DAYS,
 } from '@/prediction/forecast';
+import { describePhase } from '@/prediction/phases';
 import type { CyclePrediction, FutureCycleForecast, LateSeverity } from '@/prediction/types';
-import { PHASE_NAMES, phaseOn } from './partnerPhase';
-import type { ReceivedPayload, SharedCycleForecast } from './payload';
+import { isSentOn, type ReceivedPayload, type SharedCycleForecast } from './payload';
 import { safeParseDate } from './safeParseDate';
 
 const SPREAD_DAYS = 2;
@@ -46,16 +48,24 @@ function severityOf(daysLate: number): LateSeverity {
 }
 
 /** The days around an expected period: those that were sent, and the others derived. */
-function datesOf(sent: Partial<SharedCycleForecast>, start: Date, periodLength: number) {
-  const ovulationDate = safeParseDate(sent.ovulationDate) ?? dayAfter(start, -DEFAULT_LUTEAL_DAYS);
+function datesOf(sent: Partial<SharedCycleForecast>, expectedStartDate: Date, periodLength: number): CycleDates {
+  const ovulationDate = safeParseDate(sent.ovulationDate) ?? dayAfter(expectedStartDate, -DEFAULT_LUTEAL_DAYS);
   return {
-    expectedEndDate: safeParseDate(sent.expectedEndDate) ?? dayAfter(start, periodLength - 1),
+    expectedStartDate,
+    expectedEndDate: safeParseDate(sent.expectedEndDate) ?? dayAfter(expectedStartDate, periodLength - 1),
     ovulationDate,
     fertileWindowStart:
       safeParseDate(sent.fertileWindowStart) ?? dayAfter(ovulationDate, -FERTILE_DAYS_BEFORE_OVULATION),
     fertileWindowEnd: safeParseDate(sent.fertileWindowEnd) ?? ovulationDate,
-    pmsWindowStart: safeParseDate(sent.pmsWindowStart) ?? dayAfter(start, -PMS_DAYS),
+    pmsWindowStart: safeParseDate(sent.pmsWindowStart) ?? dayAfter(expectedStartDate, -PMS_DAYS),
   };
+}
+
+/** Without the end that she has logged, a period is taken to last as long as hers usually do. */
+function lastDayOf(payload: ReceivedPayload, start: Date, periodLength: number): Date {
+  const periods = Array.isArray(payload.recentPeriodLogs) ? payload.recentPeriodLogs : [];
+  const logged = periods.find((period) => period?.startDate === payload.lastPeriodStartDate);
+  return safeParseDate(logged?.endDate) ?? dayAfter(start, periodLength - 1);
 }
 
 /** Where the cycle stands today, however long ago the payload was sent. */
@@ -66,6 +76,9 @@ function positionOn(today: Date, payload: ReceivedPayload) {
   const sentStart = safeParseDate(payload.lastPeriodStartDate);
   const day = sentStart ? daysBetween(sentStart, today) + 1 : atLeastOr(payload.currentCycleDay, 1, 1);
   const currentCycleDay = clamp(day, 1, cycleLength + MAX_DAYS_PAST_CYCLE);
+  const lastPeriodStartDate = sentStart ?? dayAfter(today, 1 - day);
+  const saidToday = !sentStart || isSentOn(today, payload) ? payload.isPeriodActive : undefined;
+  const lastDay = lastDayOf(payload, lastPeriodStartDate, periodLength);
 
   const sentNext = safeParseDate(payload.nextPeriodDate);
   const countdown = isFiniteNumber(payload.daysUntilPeriod)
@@ -78,9 +91,9 @@ function positionOn(today: Date, payload: ReceivedPayload) {
   return {
     calculatedAvgCycleLength: cycleLength,
     calculatedAvgPeriodLength: periodLength,
-    lastPeriodStartDate: sentStart ?? dayAfter(today, 1 - day),
+    lastPeriodStartDate,
     currentCycleDay,
-    isPeriodActive: sentStart ? day >= 1 && day <= periodLength : (payload.isPeriodActive ?? day <= periodLength),
+    isPeriodActive: saidToday ?? (lastPeriodStartDate <= today && today <= lastDay),
     nextPeriodDate,
     daysUntilNextPeriod: Math.max(0, daysAhead),
     isLate: daysAhead < 0 || Boolean(payload.isLate),
@@ -91,23 +104,26 @@ function positionOn(today: Date, payload: ReceivedPayload) {
 
 type Position = ReturnType<typeof positionOn>;
 
-function windowsOf(payload: ReceivedPayload, { nextPeriodDate: next, calculatedAvgPeriodLength }: Position) {
-  const sent = {
-    expectedEndDate: payload.expectedNextPeriodEndDate,
-    ovulationDate: payload.ovulationDate,
-    fertileWindowStart: payload.fertilityWindow?.start,
-    fertileWindowEnd: payload.fertilityWindow?.end,
-    pmsWindowStart: payload.pmsWindowStart,
-  };
-  const { expectedEndDate, ...dates } = datesOf(sent, next, calculatedAvgPeriodLength);
-  return {
-    ...dates,
-    expectedNextPeriodEndDate: expectedEndDate,
-    pmsWindowEnd: safeParseDate(payload.pmsWindowEnd) ?? dayAfter(next, -1),
-    predictedWindowStart: safeParseDate(payload.predictedWindowStart) ?? dayAfter(next, -SPREAD_DAYS),
-    predictedWindowEnd: safeParseDate(payload.predictedWindowEnd) ?? dayAfter(next, SPREAD_DAYS),
-    predictedWindowFormatted: formatDate(next, 'MMM d'),
-  };
+const nextDatesOf = (payload: ReceivedPayload, { nextPeriodDate, calculatedAvgPeriodLength }: Position) =>
+  datesOf(
+    {
+      expectedEndDate: payload.expectedNextPeriodEndDate,
+      ovulationDate: payload.ovulationDate,
+      fertileWindowStart: payload.fertilityWindow?.start,
+      fertileWindowEnd: payload.fertilityWindow?.end,
+      pmsWindowStart: payload.pmsWindowStart,
+    },
+    nextPeriodDate,
+    calculatedAvgPeriodLength,
+  );
+
+/** Her phase by the rules of her own phone, so that his names none that hers doesn't. */
+function phaseOn(today: Date, position: Position, dates: CycleDates, isHi: boolean) {
+  const { isLate, daysLate, nextPeriodDate, calculatedAvgCycleLength: cycleLength } = position;
+  const isPeriodDay = position.isPeriodActive || position.currentCycleDay <= position.calculatedAvgPeriodLength;
+  const delay =
+    isLate && !isPeriodDay ? buildDelayRecommendations(daysLate || 1, nextPeriodDate, cycleLength, isHi) : null;
+  return describePhase({ today, dates, isTracking: true, isPeriodDay, delay }, isHi);
 }
 
 function forecastsOf({ futureCycles }: ReceivedPayload, position: Position): FutureCycleForecast[] {
@@ -119,7 +135,6 @@ function forecastsOf({ futureCycles }: ReceivedPayload, position: Position): Fut
     const start = safeParseDate(forecast.expectedStartDate) ?? position.nextPeriodDate;
     return {
       cycleIndex: forecast.cycleIndex ?? index + 1,
-      expectedStartDate: start,
       ...datesOf(forecast, start, periodLength),
       confidenceWindowStart: dayAfter(start, -SPREAD_DAYS),
       confidenceWindowEnd: dayAfter(start, SPREAD_DAYS),
@@ -132,18 +147,24 @@ function forecastsOf({ futureCycles }: ReceivedPayload, position: Position): Fut
 export function predictFromPayload(payload: ReceivedPayload, now: Date, isHi: boolean): CyclePrediction {
   const today = startOfDay(now);
   const position = positionOn(today, payload);
-  const cycle = { ...position, ...windowsOf(payload, position) };
-  const phase = phaseOn(today, cycle, payload);
-  const sentTitle = phase === payload.phaseKey ? payload.cyclePhase : undefined;
+  const dates = nextDatesOf(payload, position);
+  const { phase, title } = phaseOn(today, position, dates, isHi);
+  // The title of a late period counts the days.
+  const isAsSent = phase === payload.phaseKey && position.daysLate === (payload.daysLate ?? 0);
   const tip = payload.partnerTip ?? '';
-  const cycleLength = position.calculatedAvgCycleLength;
+  const { nextPeriodDate: next, calculatedAvgCycleLength: cycleLength } = position;
 
   return {
     ...UNKNOWN_HISTORY,
-    ...cycle,
+    ...position,
+    ...dates,
+    expectedNextPeriodEndDate: dates.expectedEndDate,
+    pmsWindowEnd: safeParseDate(payload.pmsWindowEnd) ?? dayAfter(next, -1),
+    predictedWindowStart: safeParseDate(payload.predictedWindowStart) ?? dayAfter(next, -SPREAD_DAYS),
+    predictedWindowEnd: safeParseDate(payload.predictedWindowEnd) ?? dayAfter(next, SPREAD_DAYS),
+    predictedWindowFormatted: formatDate(next, 'MMM d'),
     currentPhase: phase,
-    // A newer app may send a phase that this one has no name for.
-    phaseDisplayName: sentTitle || (PHASE_NAMES[phase]?.[isHi ? 'hi' : 'en'] ?? ''),
+    phaseDisplayName: (isAsSent && payload.cyclePhase) || title,
     phaseDescription: tip,
     intelligentSuggestion: tip,
     intelligentSuggestionHi: tip,

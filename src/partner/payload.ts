@@ -1,5 +1,6 @@
-import type { DateKey } from '@/base/dates';
+import { type DateKey, daysBetween } from '@/base/dates';
 import type { CyclePhase } from '@/prediction/types';
+import { safeParseDate } from './safeParseDate';
 
 export type SharedCycleForecast = {
   cycleIndex: number;
@@ -52,6 +53,12 @@ export type PartnerCyclePayload = {
 export type ReceivedPayload = Partial<Omit<PartnerCyclePayload, 'futureCycles'>> & {
   futureCycles?: Partial<SharedCycleForecast>[];
 };
+
+/** Her summary holds for the day on which she has sent it; for a later one it is counted on. */
+export function isSentOn(day: Date, { lastUpdated }: ReceivedPayload): boolean {
+  const sentOn = safeParseDate(lastUpdated);
+  return sentOn !== null && daysBetween(sentOn, day) === 0;
+}
 
 /** Tells this phone whether there is anything new to push. The server's `payload_hash` is another value. */
 export function selfSyncHash(payload: ReceivedPayload): string {

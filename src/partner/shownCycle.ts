@@ -1,15 +1,13 @@
 import { type DateKey, daysBetween, parseDateKey, toDateKey } from '@/base/dates';
-import { isFiniteNumber, isOwnKey } from '@/base/guards';
+import { isFiniteNumber } from '@/base/guards';
 import { textOf } from '@/base/text';
-import { buildDelayRecommendations } from '@/prediction/delayAdvice';
 import type { CyclePhase, CyclePrediction } from '@/prediction/types';
 import type { AppLanguage, PartnerCycleStatus } from '@/storage/types';
-import { phaseTip, withoutRemark } from './careTip';
-import { buildPartnerDayStatusMap, type PartnerDayMarks } from './dayMarks';
+import { advisedPhase, phaseTip } from './careTip';
+import { buildPartnerDayStatusMap, type MarkedForecast, type PartnerDayMarks } from './dayMarks';
 import { extractPayload } from './extractPayload';
-import { PHASE_NAMES } from './partnerPhase';
 import { predictFromPayload } from './partnerPrediction';
-import type { ReceivedPayload } from './payload';
+import { isSentOn, type ReceivedPayload } from './payload';
 import { isShared, lacksCycle } from './permissions';
 import { type PartnerPregnancySummary, summarizePregnancy } from './pregnancyProgress';
 import { safeParseDate } from './safeParseDate';
@@ -36,76 +34,53 @@ export type ShownCycle = {
   care?: { stage: CyclePhase | 'pregnancy'; tip?: string };
 };
 
-type Reading = { sent: ReceivedPayload; filled: CyclePrediction; day: Date; isOfToday: boolean };
+/** Without her next period there is no telling when the luteal phase ends, so it lasts. */
+const OUT_OF_SIGHT_DAYS = 99;
 
-function periodOn({ sent, filled, day, isOfToday }: Reading): Pick<ShownCycle, 'cycleDay' | 'isPeriodActive'> {
-  const start = safeParseDate(sent.lastPeriodStartDate);
-  if (!start) return isOfToday ? { cycleDay: sent.currentCycleDay, isPeriodActive: sent.isPeriodActive } : {};
-  return {
-    // The prediction stops counting some days past the cycle's length, which may be a guess.
-    cycleDay: sent.avgCycleLength ? filled.currentCycleDay : Math.max(1, daysBetween(start, day) + 1),
-    isPeriodActive: sent.avgPeriodLength ? filled.isPeriodActive : undefined,
+/** The prediction fills every gap with a usual value: each counts only if she has sent the field that it stands for. */
+function cycleOn(day: Date, sent: ReceivedPayload, language: AppLanguage): Omit<ShownCycle, 'sent'> {
+  const tellsNext = safeParseDate(sent.nextPeriodDate) || (isSentOn(day, sent) && isFiniteNumber(sent.daysUntilPeriod));
+  const counted = tellsNext ? sent : { ...sent, daysUntilPeriod: OUT_OF_SIGHT_DAYS };
+  const prediction = predictFromPayload(counted, day, language === 'hi');
+  const { lastPeriodStartDate, fertileWindowStart: start, fertileWindowEnd: end, isLate } = prediction;
+  const daysLate = isLate ? prediction.daysLate || 1 : 0;
+  const cycleLength = sent.avgCycleLength;
+  // The prediction stops counting some days past the cycle's length. Her own phone doesn't.
+  const cycleDay = Math.max(1, daysBetween(lastPeriodStartDate ?? day, day) + 1);
+
+  const shown = {
+    cycleDay: sent.lastPeriodStartDate ? cycleDay : undefined,
+    cycleLength,
+    isPeriodActive: sent.isPeriodActive === undefined ? undefined : prediction.isPeriodActive,
+    nextPeriod: tellsNext
+      ? { date: prediction.nextPeriodDate, daysUntil: prediction.daysUntilNextPeriod, isLate, daysLate }
+      : undefined,
+    fertility: sent.fertilityWindow && {
+      isFertile: start <= day && day <= end,
+      ovulationDate: prediction.ovulationDate,
+      window: { start, end },
+    },
+    phase: sent.phaseKey && { key: prediction.currentPhase, name: prediction.phaseDisplayName },
   };
+  const isWhole = cycleLength && Object.values(shown).every((value) => value !== undefined);
+  const figures = isWhole && { currentCycleDay: cycleDay, calculatedAvgCycleLength: cycleLength, daysLate };
+  return { ...shown, ring: figures ? { ...prediction, ...figures } : undefined };
 }
 
-function nextPeriodOn({ sent, filled, isOfToday }: Reading): ShownCycle['nextPeriod'] {
-  if (!safeParseDate(sent.nextPeriodDate) && !(isOfToday && isFiniteNumber(sent.daysUntilPeriod))) return undefined;
-  const { nextPeriodDate: date, daysUntilNextPeriod: daysUntil, isLate, daysLate } = filled;
-  return { date, daysUntil, isLate, daysLate: isLate ? daysLate || 1 : 0 };
+function careOn(day: Date, { sent, pregnancy, phase, isPeriodActive, nextPeriod }: ShownCycle, language: AppLanguage) {
+  const sentTip = textOf(sent.partnerTip) || undefined;
+  if (pregnancy) return { stage: 'pregnancy' as const, tip: sentTip };
+  if (!phase) return undefined;
+  const stage = advisedPhase({ phaseKey: phase.key, isPeriodActive, daysUntilPeriod: nextPeriod?.daysUntil });
+  return { stage, tip: isSentOn(day, sent) ? sentTip : phaseTip(stage, language) };
 }
 
-function fertilityOn({ sent, day, isOfToday }: Reading): ShownCycle['fertility'] {
-  const start = safeParseDate(sent.fertilityWindow?.start);
-  const end = safeParseDate(sent.fertilityWindow?.end);
-  const ovulationDate = safeParseDate(sent.ovulationDate) ?? undefined;
-  if (start && end) return { isFertile: start <= day && day <= end, ovulationDate, window: { start, end } };
-  return isOfToday && sent.isFertile !== undefined ? { isFertile: sent.isFertile, ovulationDate } : undefined;
+function stateOn(day: Date, sent: ReceivedPayload, language: AppLanguage): ShownCycle {
+  if (sent.pregnancyMode) return { sent, pregnancy: summarizePregnancy(sent, day) };
+  return lacksCycle(sent) ? { sent, isResting: true } : { sent, ...cycleOn(day, sent, language) };
 }
 
-/** Without the next period there is no telling when the luteal phase ends, so it lasts. */
-function phaseOn({ sent, day, isOfToday }: Reading, { isPeriodActive, fertility }: Partial<ShownCycle>) {
-  if (isPeriodActive) return 'menstrual';
-  if (!fertility?.window) return isOfToday ? sent.phaseKey : undefined;
-  if (fertility.isFertile) return 'ovulatory';
-  return day < fertility.window.start ? 'follicular' : 'luteal';
-}
-
-function phaseName({ sent, filled }: Reading, key: CyclePhase, language: AppLanguage): string {
-  // The title of a late period counts the days.
-  if (sent.isLate && filled.daysLate > (sent.daysLate ?? 0)) {
-    const { daysLate, nextPeriodDate, calculatedAvgCycleLength } = filled;
-    return buildDelayRecommendations(daysLate, nextPeriodDate, calculatedAvgCycleLength, language === 'hi').title;
-  }
-  return (key === sent.phaseKey && textOf(sent.cyclePhase)) || PHASE_NAMES[key][language];
-}
-
-function cycleOn(reading: Reading, language: AppLanguage): Omit<ShownCycle, 'sent'> {
-  const { sent, filled } = reading;
-  const known = {
-    ...periodOn(reading),
-    cycleLength: sent.avgCycleLength ? filled.calculatedAvgCycleLength : undefined,
-    nextPeriod: nextPeriodOn(reading),
-    fertility: fertilityOn(reading),
-  };
-  const isWhole = known.isPeriodActive !== undefined && known.cycleLength && known.nextPeriod && known.fertility;
-  const key = sent.phaseKey && (isWhole ? filled.currentPhase : phaseOn(reading, known));
-  if (!isOwnKey(PHASE_NAMES, key)) return known;
-
-  const name = phaseName(reading, key, language);
-  const ring = { ...filled, phaseDisplayName: name, daysLate: known.nextPeriod?.daysLate ?? 0 };
-  return { ...known, phase: { key, name }, ring: isWhole ? ring : undefined };
-}
-
-function tipFor({ sent, isOfToday }: Reading, stage: CyclePhase | 'pregnancy', language: AppLanguage) {
-  const tip = textOf(sent.partnerTip);
-  if (!tip || isOfToday) return tip || undefined;
-  return stage === 'pregnancy' || stage === sent.phaseKey ? withoutRemark(tip) : phaseTip(stage, language);
-}
-
-/**
- * The one source of the partner's screens and widgets; null while nothing has come from her. The prediction that it
- * rests on fills every gap with a usual value, and none of those gets through.
- */
+/** The one source of the partner's screens and widgets; null while nothing has come from her. */
 export function shownCycle(
   status: PartnerCycleStatus | null | undefined,
   today: DateKey,
@@ -115,22 +90,21 @@ export function shownCycle(
   if (!sent) return null;
 
   const day = parseDateKey(today);
-  const sentOn = safeParseDate(sent.lastUpdated);
-  const isOfToday = sentOn !== null && toDateKey(sentOn) === today;
-  const reading = { sent, day, isOfToday, filled: predictFromPayload(sent, day, language === 'hi') };
-  const shown = sent.pregnancyMode
-    ? { sent, pregnancy: summarizePregnancy(sent, day) }
-    : { sent, ...(lacksCycle(sent) ? { isResting: true } : cycleOn(reading, language)) };
-
+  const isOfToday = isSentOn(day, sent);
   const sharesMoods = isShared(status?.permissions, 'share_moods');
-  const stage = 'pregnancy' in shown ? 'pregnancy' : shown.phase?.key;
+  const shown = stateOn(day, sent, language);
   return {
     ...shown,
     mood: sharesMoods ? (isOfToday && textOf(sent.moodToday)) || null : undefined,
     symptoms: isOfToday && isShared(status?.permissions, 'share_symptoms') ? (sent.symptomsToday ?? []) : undefined,
-    care: sharesMoods && stage ? { stage, tip: tipFor(reading, stage, language) } : undefined,
+    care: sharesMoods ? careOn(day, shown, language) : undefined,
   };
 }
+
+const forecastsOf = ({ futureCycles }: ReceivedPayload): MarkedForecast[] =>
+  (Array.isArray(futureCycles) ? futureCycles : []).map((cycle) =>
+    Object.fromEntries(Object.entries(cycle).map(([name, day]) => [name, safeParseDate(textOf(day))])),
+  );
 
 /** The marks of his calendar, from the dates that she sent and no others. */
 export function shownDayMarks({ sent, pregnancy }: ShownCycle): PartnerDayMarks {
@@ -143,11 +117,21 @@ export function shownDayMarks({ sent, pregnancy }: ShownCycle): PartnerDayMarks 
     fertileWindowEnd: safeParseDate(sent.fertilityWindow?.end),
     pmsWindowStart: safeParseDate(sent.pmsWindowStart),
     pmsWindowEnd: safeParseDate(sent.pmsWindowEnd),
-    futureCycles: (Array.isArray(sent.futureCycles) ? sent.futureCycles : []).map((cycle) =>
-      Object.fromEntries(Object.entries(cycle).map(([name, day]) => [name, safeParseDate(textOf(day))])),
-    ),
+    futureCycles: forecastsOf(sent),
   };
   return buildPartnerDayStatusMap(known, sent, null, pregnancy?.dueDate);
+}
+
+/** What still lies ahead of her dates: a late period has no day any more, and a fertile window that is over gives way. */
+export function datesAhead({ sent, nextPeriod, fertility }: ShownCycle, today: DateKey) {
+  const later = forecastsOf(sent).flatMap(({ fertileWindowStart: start, fertileWindowEnd: end }) =>
+    start && end ? { start, end } : [],
+  );
+  const windows = fertility?.window ? [fertility.window, ...later] : [];
+  return {
+    nextPeriod: nextPeriod?.isLate ? undefined : nextPeriod?.date,
+    fertile: windows.find(({ end }) => today <= toDateKey(end)),
+  };
 }
 
 /** Whether anything is told of her cycle or her pregnancy. */

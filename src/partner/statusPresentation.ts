@@ -56,7 +56,10 @@ const MARK_TEXTS: Record<PartnerDayStatus, Wording> = {
 
 const REGULAR_DAY: Wording = {
   title: { en: 'Regular Cycle Day', hi: 'सामान्य चक्र दिवस' },
-  desc: { en: 'No period or high-sensitivity phase marked on this date.', hi: 'आज कोई विशेष चक्र अलर्ट चिह्नित नहीं है।' },
+  desc: {
+    en: 'No period or high-sensitivity phase marked on this date.',
+    hi: 'इस दिन कोई विशेष चक्र अलर्ट चिह्नित नहीं है।',
+  },
 };
 const PREGNANCY_DAY_TITLE = { en: 'Pregnancy Support Day', hi: 'गर्भावस्था देखभाल दिवस' };
 

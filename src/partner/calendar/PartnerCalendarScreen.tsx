@@ -13,7 +13,7 @@ import { Page } from '@/ui/page/Page';
 import { Heading } from '@/ui/text/Heading';
 import { Label } from '@/ui/text/Label';
 import { NoDatesLine, Placeholder, PromptCard, RefreshButton } from '../pieces';
-import { hasDates, type ShownCycle, shownDayMarks } from '../shownCycle';
+import { datesAhead, hasDates, type ShownCycle, shownDayMarks } from '../shownCycle';
 import { checkStatus, usePartnerState } from '../usePartnerState';
 import { YOUR_PARTNER } from '../wording';
 import { DayDetails, Milestones, PregnancyCard } from './cards';
@@ -69,9 +69,11 @@ export function PartnerCalendarScreen({ onNavigate }: Pick<ScreenNavigationProps
 }
 
 function SharedCalendar({ shown }: { shown: ShownCycle }) {
-  const [selectedDay, setSelectedDay] = useState(useToday());
+  const today = useToday();
+  const [selectedDay, setSelectedDay] = useState(today);
   const marks = shownDayMarks(shown);
-  const { pregnancy, nextPeriod, fertility } = shown;
+  const { pregnancy } = shown;
+  const ahead = datesAhead(shown, today);
 
   return (
     <>
@@ -87,13 +89,9 @@ function SharedCalendar({ shown }: { shown: ShownCycle }) {
           </PanelCard>
         )}
       </Animated3DEntrance>
-      {(pregnancy || nextPeriod || fertility?.window) && (
+      {(pregnancy || ahead.nextPeriod || ahead.fertile) && (
         <Animated3DEntrance delay={160} distance={RISE}>
-          {pregnancy ? (
-            <PregnancyCard {...pregnancy} />
-          ) : (
-            <Milestones nextPeriod={nextPeriod?.date} fertile={fertility?.window} />
-          )}
+          {pregnancy ? <PregnancyCard {...pregnancy} /> : <Milestones {...ahead} />}
         </Animated3DEntrance>
       )}
     </>

@@ -9,6 +9,7 @@ import { Badge } from '@/ui/display/Badge';
 import { Divider } from '@/ui/display/Divider';
 import { IconTile } from '@/ui/display/IconTile';
 import { PanelCard } from '@/ui/display/PanelCard';
+import { useToday } from '@/ui/lifecycle/useToday';
 import { InfoParagraph } from '@/ui/page/SettingsPieces';
 import { Heading } from '@/ui/text/Heading';
 import { Text } from '@/ui/text/Text';
@@ -27,7 +28,10 @@ function Spread({ children }: { children: ReactNode }) {
 export function DayDetails({ day, mark, shown }: { day: DateKey; mark?: PartnerDayStatus; shown: ShownCycle }) {
   const { isHi, language } = useLanguage();
   const { theme } = useTheme();
-  const payload = { pregnancyMode: Boolean(shown.pregnancy), partnerTip: shown.care?.tip };
+  const isToday = day === useToday();
+  const pregnancyMode = Boolean(shown.pregnancy);
+  // The tip for a pregnancy fits all of its days.
+  const payload = { pregnancyMode, partnerTip: isToday || pregnancyMode ? shown.care?.tip : undefined };
   const { title, desc, badgeColor, badgeBg } = getStatusPresentation(mark, { theme, isHi, payload });
   return (
     <PanelCard accessibilityLiveRegion="polite" className="gap-2">

@@ -44,7 +44,7 @@ export function statTilesOf(shown: ShownCycle, language: AppLanguage): PartnerSt
     tiles.push({
       id: 'fertility',
       label: pick('Fertility', 'उर्वर स्थिति'),
-      value: fertility.isFertile ? pick('Fertile Window', 'उच्च अवधि') : pick('Low Window', 'सामान्य'),
+      value: fertility.isFertile ? pick('Fertile Window', 'उच्च अवधि') : pick('Low Window', 'कम'),
       hint: ovulation ? pick('Ovulation: ', 'ओव्यूलेशन: ') + ovulation : phase?.name,
     });
   }
@@ -52,7 +52,7 @@ export function statTilesOf(shown: ShownCycle, language: AppLanguage): PartnerSt
     tiles.push({
       id: 'mood',
       label: pick("Today's Mood", 'आज का मूड'),
-      value: mood ?? pick('Not logged', 'साझा नहीं'),
+      value: mood ?? pick('Not logged', 'दर्ज नहीं'),
       hint: mood ? pick('Logged today', 'आज साझा किया गया') : pick('Awaiting check-in', 'प्रतीक्षा में'),
     });
   }
