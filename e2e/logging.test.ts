@@ -38,7 +38,7 @@ test('a period is ended through the date picker, and deleted', async () => {
   assert.equal((await readRecord<DailyLogs>(page, STORAGE_KEYS.DAILY_LOGS))?.['2026-06-11']?.flow, 'heavy');
 
   await button(page, '2026-06-15').tap();
-  await tapInSheet(page, 'Delete Record', 'Delete');
+  await tapInSheet(page, 'Delete period from 9 June to 15 June', 'Delete');
   await see(button(page, 'Log this day'));
   assert.deepEqual(await storedPeriods(page), []);
 });
@@ -92,13 +92,13 @@ test('the second half of a double tap answers no question', async () => {
   const page = await app.open({ now, records: { ...records, [STORAGE_KEYS.PERIOD_LOGS]: periods } }, '/#calendar');
   await button(page, 'Log').tap();
   await doubleTapRightOn(page, button(page, 'Save'));
-  await tapInSheet(page, 'Same period');
+  await tapInSheet(page, 'Same period, until 17 June');
   await seeNo(sheet(page));
 
   await button(page, '2026-06-12').tap();
-  await doubleTapRightOn(page, button(page, 'Delete Record'));
+  await doubleTapRightOn(page, button(page, 'Delete period from 12 June to 17 June'));
   await button(page, 'Delete').tap({ trial: true });
-  assert.deepEqual(await storedPeriods(page), periods);
+  assert.deepEqual(await storedPeriods(page), [{ ...periods[0], endDate: SAMPLE_DAY }]);
 });
 
 test('a swipe turns the month without opening the day under the finger', async () => {

@@ -67,7 +67,7 @@ export function DashboardScreen({ onNavigate, onOpenSidebar }: DashboardScreenPr
                 cycle={cycle}
                 onNavigate={onNavigate}
                 onLogPeriod={() =>
-                  setOverlay({ kind: 'log', includesPeriod: true, period: cycle.runningPeriod, day: todayKey() })
+                  setOverlay({ kind: 'log', opening: { logToEdit: cycle.runningPeriod, initialDate: todayKey() } })
                 }
               />
             )}
@@ -84,7 +84,7 @@ export function DashboardScreen({ onNavigate, onOpenSidebar }: DashboardScreenPr
                   cycle={cycle}
                   onNavigate={onNavigate}
                   onOpenForecast={() => setOverlay({ kind: 'forecast' })}
-                  onLogSignals={() => setOverlay({ kind: 'log', includesPeriod: false })}
+                  onLogSignals={() => setOverlay({ kind: 'log', opening: { initialIncludePeriod: false } })}
                 />
               </Animated3DEntrance>
               <DailySections

@@ -1,17 +1,14 @@
 import { useEffect } from 'react';
-import type { DateKey } from '@/base/dates';
 import type { StoryCardPayload } from '@/cycle/storyCard/payload';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { LOG_SHEET } from '@/logging/lazyLogSheet';
+import type { Opening } from '@/logging/periodLog/entry';
 import type { FutureCycleForecast } from '@/prediction/types';
-import type { PeriodLog } from '@/storage/types';
 import { lazyPart, useLazyOverlay } from '@/ui/lifecycle/lazyPart';
 import type { Navigate } from './cards/pieces';
 
 export type Overlay =
-  | { kind: 'log'; includesPeriod: boolean; period?: PeriodLog; day?: DateKey }
-  | { kind: 'forecast' }
-  | { kind: 'story'; payload: StoryCardPayload };
+  { kind: 'log'; opening: Opening } | { kind: 'forecast' } | { kind: 'story'; payload: StoryCardPayload };
 
 const FORECAST = lazyPart(async () => (await import('./ForecastModal')).ForecastModal);
 const STORY_CARD = lazyPart(async () => (await import('@/cycle/storyCard/StoryCardModal')).StoryCardModal);
@@ -34,7 +31,7 @@ type HomeOverlaysProps = Navigate & {
 /** What opens above the home. None of it is fetched for the first picture. */
 export function HomeOverlays({ overlay, futureCycles, onClose, onSaved, onNavigate, onError }: HomeOverlaysProps) {
   const { isHi, pick } = useLanguage();
-  const log = overlay?.kind === 'log' ? overlay : null;
+  const log = overlay?.kind === 'log' ? overlay.opening : null;
   const story = overlay?.kind === 'story' ? overlay.payload : null;
   const isForecastOpen = overlay?.kind === 'forecast';
 
@@ -58,16 +55,7 @@ export function HomeOverlays({ overlay, futureCycles, onClose, onSaved, onNaviga
 
   return (
     <>
-      {PeriodLogModal && (
-        <PeriodLogModal
-          visible={log !== null}
-          logToEdit={log?.period}
-          initialDate={log?.day}
-          initialIncludePeriod={log?.includesPeriod}
-          onClose={onClose}
-          onSaved={onSaved}
-        />
-      )}
+      {PeriodLogModal && <PeriodLogModal {...log} visible={log !== null} onClose={onClose} onSaved={onSaved} />}
       {ForecastModal && (
         <ForecastModal visible={isForecastOpen} cycles={futureCycles} onClose={onClose} onViewReports={viewReports} />
       )}

@@ -110,19 +110,19 @@ describe('saving', () => {
     expect([(await StorageService.getPeriodLogs())[0]?.flow, (await storedDays())[TODAY]?.flow]).toEqual([flow, flow]);
   });
 
-  it.each([
-    ['Same period', [{ id: '2', startDate: '2026-06-12', flow: 'heavy' }]],
-    ['New period', [{ id: '2' }, { startDate: TODAY, flow: 'light' }]],
-  ])('asks before a start on the sixth day of an unended period: "%s"', async (answer, periods) => {
-    const { calls } = await open({}, [{ id: '2', startDate: '2026-06-12', flow: 'heavy' }]);
-    await tapEach('Light', 'Save');
-    expect(await StorageService.getPeriodLogs()).toHaveLength(1);
+  it.each<[string, Partial<PeriodLog>, string, object[]]>([
+    ['Today', { startDate: '2026-06-12' }, 'Same period, until 17 June', [{ id: '2', endDate: TODAY }]],
+    ['Today', { startDate: '2026-06-12' }, 'New period', [{ id: '2' }, { startDate: TODAY, flow: 'light' }]],
+    ['Today', { startDate: '2026-06-12', endDate: YESTERDAY }, 'Same period, until 17 June', [{ endDate: TODAY }]],
+    ['Yesterday', { startDate: TODAY }, 'Same period, from 16 June', [{ id: '2', startDate: YESTERDAY }]],
+  ])('asks before a start on "%s" beside the period %j: "%s"', async (day, dates, answer, periods) => {
+    const { calls } = await open({}, [{ id: '2', startDate: '', flow: 'heavy', ...dates }]);
+    await tapEach(day, 'Light', 'Save');
+    expect(await StorageService.getPeriodLogs()).toMatchObject([dates]);
     await tapEach(answer);
-    expect(await StorageService.getPeriodLogs()).toMatchObject(periods);
-    expect([(await storedDays())[TODAY]?.flow, calls]).toEqual([
-      answer === 'Same period' ? 'light' : undefined,
-      ['saved', 'closed'],
-    ]);
+    const stored = await StorageService.getPeriodLogs();
+    expect(stored).toMatchObject(periods);
+    expect([stored.length, calls]).toEqual([periods.length, ['saved', 'closed']]);
   });
 
   it('reads a comma as the decimal point', async () => {
@@ -134,7 +134,7 @@ describe('saving', () => {
   });
 
   it('stores the period once when its day fails and she tries again', async () => {
-    const { calls } = await open();
+    const { calls } = await open({ initialIncludePeriod: true });
     type('Notes', 'kept');
     jest.spyOn(StorageService, 'updateDailyLog').mockRejectedValueOnce(new Error());
     await tapEach('Save');
@@ -167,10 +167,59 @@ describe('saving', () => {
   });
 });
 
+describe('"Log", which may mean a period or a day', () => {
+  const note = () => type('Notes', 'Slept badly');
+
+  it.each([
+    ['the day alone', () => tapEach('Yesterday'), YESTERDAY],
+    ['a symptom taken back', () => tapEach('Water, Symptoms & More', 'Headache', 'Headache'), TODAY],
+    ['a note and a flow', () => tapEach('Medium').then(note), TODAY],
+    ['a note and an end', () => tapEach('Ended Today').then(note), TODAY],
+    ['a note and the switch, off and on', () => tapEach('Period', 'Period').then(note), TODAY],
+  ])('starts a period at once for %s', async (_, enter, startDate) => {
+    const { calls } = await open();
+    await enter();
+    await tapEach('Save');
+    expect(await StorageService.getPeriodLogs()).toMatchObject([{ startDate, flow: 'medium' }]);
+    expect(calls).toEqual(['saved', 'closed']);
+  });
+
+  it.each<[string, string, () => Promise<unknown>, DailyLog]>([
+    [
+      'a symptom',
+      'today',
+      () => tapEach('Water, Symptoms & More', 'Headache'),
+      { date: TODAY, physicalSymptoms: ['Headache'] },
+    ],
+    ['water', 'today', () => tapEach('Water, Symptoms & More', 'Add 250 ml'), { date: TODAY, waterMl: 250 }],
+    ['a note', 'on 16 June', () => tapEach('Yesterday').then(note), { date: YESTERDAY, notes: 'Slept badly' }],
+  ])('asks for %s whether a period started %s', async (_, when, enter, day) => {
+    const { calls } = await open();
+    await enter();
+    await tapEach('Save');
+    expect(screen.getByText(`Did your period start ${when}?`)).toBeOnTheScreen();
+    act(pressBackKey);
+    await settle();
+    expect([calls, await storedDays(), await StorageService.getPeriodLogs()]).toEqual([[], {}, []]);
+
+    await tapEach('Save', 'Only save the day');
+    expect(await storedDays()).toEqual({ [day.date]: expect.objectContaining(day) });
+    expect([await StorageService.getPeriodLogs(), calls]).toEqual([[], ['saved', 'closed']]);
+  });
+
+  it('starts a period by her yes, with what she has logged for its first day', async () => {
+    await open();
+    note();
+    await tapEach('Save', 'Yes, it started');
+    expect(await StorageService.getPeriodLogs()).toMatchObject([{ startDate: TODAY, notes: 'Slept badly' }]);
+    expect((await storedDays())[TODAY]?.notes).toBe('Slept badly');
+  });
+});
+
 describe('fields that she has not touched', () => {
   it('follow a changed date, while those that she edited stay', async () => {
     const today = { date: TODAY, waterMl: 1250, physicalSymptoms: ['Acne'], weightKg: 60 };
-    await open({}, [], [today, { date: YESTERDAY, waterMl: 500, sleepHours: 6 }]);
+    await open({ initialIncludePeriod: true }, [], [today, { date: YESTERDAY, waterMl: 500, sleepHours: 6 }]);
     expect(screen.getByText('1.25L · 1 sym · Body')).toBeOnTheScreen();
     type('Notes', 'began at night');
     await tapEach('Yesterday');
@@ -204,7 +253,8 @@ describe('fields that she has not touched', () => {
       notes: 'Old',
       weightKg: 60,
     };
-    await open({}, [], [yesterday, { date: TODAY, physicalSymptoms: ['Acne'], weightKg: 61 }]);
+    const today = { date: TODAY, physicalSymptoms: ['Acne'], weightKg: 61 };
+    await open({ initialIncludePeriod: true }, [], [yesterday, today]);
     type('Notes', 'New');
     await tapEach('Water, Symptoms & More', 'Cramps', 'Acne', 'Add 250 ml');
     type('Weight (kg)', '');
@@ -362,7 +412,8 @@ it('holds the water between 0 and 4000 ml, and the notes to 500 characters', asy
 it('deletes a period after asking, reports a failure, and keeps the days', async () => {
   const day = { date: MAY.startDate, waterMl: 500 };
   const { calls } = await open({ logToEdit: MAY }, [MAY], [day]);
-  await tapEach('Delete Record');
+  await tapEach('Delete period from 20 May to 24 May');
+  expect(screen.getByText(/whole period from 20 May to 24 May is deleted/)).toBeOnTheScreen();
   failNextWrite();
   await tapEach('Delete');
   expect(screen.getByText(STORE_FAILURE.message)).toBeOnTheScreen();

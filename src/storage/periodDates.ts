@@ -4,7 +4,6 @@ import { coversDate, lastDayOf } from './periodCoverage';
 import type { PeriodLog } from './types';
 
 export const MAX_PERIOD_DAYS = 14;
-const SAME_PERIOD_DAYS = 10;
 
 export type PeriodDateValidation = { isValid: boolean; error?: string };
 
@@ -48,9 +47,7 @@ export function isFutureDate(text?: string | null): boolean {
   return isDateKey(day) && day > todayKey();
 }
 
-export const TOO_LONG = MESSAGES.tooLong;
-
-export function isTooLong(start: string, end: string): boolean {
+function isTooLong(start: string, end: string): boolean {
   return daysBetween(start, end) + 1 > MAX_PERIOD_DAYS;
 }
 
@@ -80,14 +77,21 @@ function findOverlap(start: string, end: string, others: PeriodLog[]): Bilingual
 }
 
 /** `validatePeriodDates` for trimmed dates, with the message in both languages. */
-export function findPeriodProblem(start: string, end: string, logs: readonly PeriodLog[], editedId?: string | null) {
+export function findPeriodProblem(
+  start: string,
+  end: string,
+  logs: readonly PeriodLog[] = [],
+  editedId?: string | null,
+) {
   return findDateProblem(start, end) ?? findOverlap(start, end || start, otherPeriods(logs, editedId));
 }
 
-/** The latest period without an end that lies so near that a start on `day` is likely one of its days. */
-export function findUnendedNear(logs: readonly PeriodLog[], day: string): PeriodLog | undefined {
+/** The latest period so near that a new one from `start` to `end` may be a part of it. */
+export function findPeriodNear(logs: readonly PeriodLog[], start: string, end: string): PeriodLog | undefined {
+  const daysApart = (log: PeriodLog) =>
+    log.startDate < start ? daysBetween(log.startDate, end) : daysBetween(start, lastDayOf(log));
   return otherPeriods(logs)
-    .filter(({ startDate, endDate }) => !endDate && Math.abs(daysBetween(startDate, day)) <= SAME_PERIOD_DAYS)
+    .filter((log) => daysApart(log) < MAX_PERIOD_DAYS)
     .at(-1);
 }
 

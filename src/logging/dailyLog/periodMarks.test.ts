@@ -12,12 +12,9 @@ afterEach(() => jest.useRealTimers());
 
 it.each<[PeriodMark, string, PeriodLog[], string, PeriodLog[]]>([
   ['start', '2026-04-10', [MAY], 'recorded', [{ id, startDate: '2026-04-10', flow: 'medium' }, MAY]],
-  ['start', '2026-06-14', [MAY, ONGOING], 'cleared', [MAY]],
-  ['start', '2026-06-03', [ONGOING], 'recorded', [{ id, startDate: '2026-06-03', flow: 'medium' }, ONGOING]],
-  ['start', '2026-06-20', [AHEAD], 'cleared', []],
+  ['start', '2026-05-31', [ONGOING], 'recorded', [{ id, startDate: '2026-05-31', flow: 'medium' }, ONGOING]],
   ['end', '2026-05-12', [MAY], 'cleared', [{ id: '1', startDate: '2026-05-08' }]],
-  ['end', '2026-06-27', [MAY, ONGOING], 'recorded', [MAY, { ...ONGOING, endDate: '2026-06-27' }]],
-  ['end', '2026-06-01', [ONGOING], 'recorded', [{ id, startDate: '2026-06-01', endDate: '2026-06-01' }, ONGOING]],
+  ['end', '2026-06-17', [MAY, ONGOING], 'recorded', [MAY, { ...ONGOING, endDate: '2026-06-17' }]],
 ])('the %s mark on %s, among %j, is %s', async (mark, day, before, done, after) => {
   await StorageService.savePeriodLogs(before);
   expect(await togglePeriodMark(mark, day, null)).toEqual({ done });
@@ -27,7 +24,8 @@ it.each<[PeriodMark, string, PeriodLog[], string, PeriodLog[]]>([
 it.each<[PeriodMark, string, PeriodLog[], RegExp]>([
   ['start', '2026-06-18', [MAY], /future/],
   ['start', '2026-05-10', [MAY], /overlaps/],
-  ['end', '2026-06-18', [], /future/],
+  ['end', '2026-06-18', [ONGOING], /future/],
+  ['end', '2026-06-01', [ONGOING], /start of this period first/],
   ['end', '2026-05-22', [MAY], /14 days/],
 ])('the %s mark on %s, among %j, is refused: %s', async (mark, day, before, reason) => {
   await StorageService.savePeriodLogs(before);
@@ -37,7 +35,9 @@ it.each<[PeriodMark, string, PeriodLog[], RegExp]>([
 
 it.each<[PeriodMark, string, PeriodLog, string, PeriodLog[]]>([
   ['start', '2026-05-08', MAY, 'delete', []],
-  ['start', '2026-06-14', { ...ONGOING, notes: 'Early' }, 'delete', []],
+  ['start', '2026-06-14', ONGOING, 'delete', []],
+  ['start', '2026-06-20', AHEAD, 'delete', []], // stored before such a start was refused
+  ['start', '2026-05-13', MAY, 'second', [MAY, { id, startDate: '2026-05-13', flow: 'medium' }]],
   ['start', '2026-06-16', ONGOING, 'second', [ONGOING, { id, startDate: '2026-06-16', flow: 'medium' }]],
   ['start', '2026-06-04', ONGOING, 'second', [{ id, startDate: '2026-06-04', flow: 'medium' }, ONGOING]],
   [

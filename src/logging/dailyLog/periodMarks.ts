@@ -1,7 +1,7 @@
 import type { DateKey } from '@/base/dates';
 import type { Bilingual } from '@/base/text';
 import { findPeriodStarting } from '@/storage/periodCoverage';
-import { findPeriodProblem, findUnendedNear, isTooLong, TOO_LONG } from '@/storage/periodDates';
+import { findPeriodNear, findPeriodProblem } from '@/storage/periodDates';
 import { withPeriod } from '@/storage/periodLogs';
 import { freeTimeId } from '@/storage/recordId';
 import { StorageService } from '@/storage/storageService';
@@ -17,30 +17,29 @@ type Outcome = { done?: Done; refusal?: Bilingual; question?: PeriodQuestion };
 /** With a question, the periods are stored only once she has agreed. */
 type Plan = Outcome & { periods?: PeriodLog[] };
 
+const NO_START: Bilingual = {
+  en: 'Mark the start of this period first.',
+  hi: 'पहले इस पीरियड का प्रारंभ दर्ज करें।',
+};
+
 export const marksOn = (periods: readonly PeriodLog[], day: DateKey): PeriodMarks => ({
   start: periods.some(({ startDate }) => startDate === day),
   end: periods.some(({ endDate }) => endDate === day),
 });
 
-function add(periods: PeriodLog[], period: Omit<PeriodLog, 'id'>): Plan {
-  const day = period.startDate;
-  const refusal = findPeriodProblem(day, '', periods);
-  if (refusal) return { refusal };
-  const unended = findUnendedNear(periods, day);
-  return {
-    periods: withPeriod(periods, { id: freeTimeId(periods, Date.now()), ...period }),
-    done: 'recorded',
-    question: unended && { kind: 'second', period: unended, day },
-  };
-}
-
 function toggleStart(periods: PeriodLog[], day: DateKey, flow: FlowLevel): Plan {
   const period = findPeriodStarting(periods, day);
-  if (!period) return add(periods, { startDate: day, flow });
+  if (period) {
+    const others = periods.filter(({ startDate }) => startDate !== day);
+    return { periods: others, done: 'cleared', question: { kind: 'delete', period, day } };
+  }
+  const refusal = findPeriodProblem(day, '', periods);
+  if (refusal) return { refusal };
+  const near = findPeriodNear(periods, day, day);
   return {
-    periods: periods.filter(({ startDate }) => startDate !== day),
-    done: 'cleared',
-    question: period.endDate || period.notes ? { kind: 'delete', period, day } : undefined,
+    periods: withPeriod(periods, { id: freeTimeId(periods, Date.now()), startDate: day, flow }),
+    done: 'recorded',
+    question: near && { kind: 'second', period: near, day },
   };
 }
 
@@ -51,8 +50,8 @@ function toggleEnd(periods: PeriodLog[], day: DateKey): Plan {
   const ending = periods.find(({ endDate }) => endDate === day);
   if (ending) return { periods: withEnd(ending), done: 'cleared' };
   const period = periods.filter(({ startDate }) => startDate <= day).at(-1);
-  if (!period) return add(periods, { startDate: day, endDate: day });
-  if (isTooLong(period.startDate, day)) return { refusal: TOO_LONG };
+  const refusal = period ? findPeriodProblem(period.startDate, day) : NO_START;
+  if (!period || refusal) return { refusal };
   return {
     periods: withEnd(period, day),
     done: 'recorded',

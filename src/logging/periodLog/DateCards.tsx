@@ -32,7 +32,8 @@ export function PeriodDates({ entry, onSet, onPick }: DatesProps) {
         <DateCard label={end[language]} date={entry.end} color={pms.stroke} onPress={() => onPick('end')} />
       </View>
       <View className="flex-row flex-wrap gap-1.5">
-        <RecentDayChips selection={entry.start} onSelect={(date) => onSet('start', date)} />
+        {/* In the middle of a period "Today" would read as the day that she logs, and move the period's start. */}
+        {!entry.opened && <RecentDayChips selection={entry.start} onSelect={(date) => onSet('start', date)} />}
         <Chip
           {...QUICK_CHIP}
           label={pick('Ended Today', 'आज समाप्त')}
@@ -55,14 +56,14 @@ export function DayDate({ entry, onSet, onPick }: DatesProps) {
       <DateCard
         label={pick('Date', 'तिथि')}
         accessibilityLabel={DATE_TITLES.day[language]}
-        date={entry.day}
+        date={entry.start}
         color={colors.primary}
         onPress={() => onPick('day')}
       />
       <Chip
         variant="soft"
         label={pick('Today', 'आज')}
-        selected={entry.day === today}
+        selected={entry.start === today}
         onPress={() => onSet('day', today)}
       />
     </View>

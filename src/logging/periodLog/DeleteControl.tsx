@@ -2,23 +2,34 @@ import { Trash2 } from 'lucide-react-native';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import type { PeriodLog } from '@/storage/types';
 import { Button } from '@/ui/controls/Button';
+import { useToday } from '@/ui/lifecycle/useToday';
 import { useTone } from '@/ui/look/tones';
 import { DoubleTapGuard } from '@/ui/overlays/sheet/StrayTapGuard';
 import { Text } from '@/ui/text/Text';
+import { wordingOf } from './questions';
 
-type DeleteControlProps = { busy: boolean; disabled: boolean; onAsk: () => void; onDelete: () => void };
+type DeleteControlProps = {
+  period: PeriodLog;
+  busy: boolean;
+  disabled: boolean;
+  onAsk: () => void;
+  onDelete: () => void;
+};
 
-/** A button that turns into the question whether she means it. */
-export function DeleteControl({ busy, disabled, onAsk, onDelete }: DeleteControlProps) {
-  const { pick } = useLanguage();
+/** A button that turns into the question whether she means it. Above it she may have logged a single day. */
+export function DeleteControl({ period, busy, disabled, onAsk, onDelete }: DeleteControlProps) {
+  const { language, pick } = useLanguage();
+  const question = { kind: 'delete', period, day: period.startDate } as const;
+  const { askText = '', title, description, confirmText } = wordingOf(question, language, useToday());
   const { soft, border, text } = useTone('destructive');
   const [isAsking, setAsking] = useState(false);
 
   if (!isAsking) {
     return (
       <Button
-        label={pick('Delete Record', 'रिकॉर्ड हटाएं')}
+        label={askText}
         icon={Trash2}
         variant="ghost"
         tone="destructive"
@@ -33,9 +44,14 @@ export function DeleteControl({ busy, disabled, onAsk, onDelete }: DeleteControl
   return (
     <View className="gap-3 rounded-2xl border p-3" style={{ backgroundColor: soft, borderColor: border }}>
       <DoubleTapGuard />
-      <Text accessibilityRole="alert" size="sm" bold className="text-center" style={{ color: text }}>
-        {pick('Delete this record?', 'क्या आप यह रिकॉर्ड हटाना चाहते हैं?')}
-      </Text>
+      <View accessibilityRole="alert" className="gap-1">
+        <Text size="sm" bold className="text-center" style={{ color: text }}>
+          {title}
+        </Text>
+        <Text size="sm" className="text-center" style={{ color: text }}>
+          {description}
+        </Text>
+      </View>
       <View className="flex-row gap-2">
         <Button
           label={pick('Cancel', 'रद्द करें')}
@@ -44,7 +60,7 @@ export function DeleteControl({ busy, disabled, onAsk, onDelete }: DeleteControl
           onPress={() => setAsking(false)}
         />
         <Button
-          label={pick('Delete', 'हटाएं')}
+          label={confirmText}
           variant="destructive"
           className="flex-1"
           haptic="none"

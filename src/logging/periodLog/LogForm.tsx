@@ -15,7 +15,7 @@ import { hasMeasurements, measuredOf } from '../dailyLog/measured';
 import { DayDate, PeriodDates } from './DateCards';
 import { DeleteControl } from './DeleteControl';
 import { ExtrasSection } from './ExtrasSection';
-import { type DateTarget, type Entry, targetDayOf, withDate, withPeriodSwitch } from './entry';
+import { type DateTarget, type Entry, targetDayOf, withDate, withPeriodSaid } from './entry';
 import { FlowChoice } from './FlowChoice';
 
 const MAX_NOTES_LENGTH = 500;
@@ -48,7 +48,7 @@ export function LogForm({ entry, onChange, record, body, onPickDate, running, on
   const setDate = (target: DateTarget, date: string) => onChange((from) => withDate(from, target, date));
 
   function switchPeriod(isOn: boolean) {
-    onChange((from) => withPeriodSwitch(from, isOn));
+    onChange((from) => withPeriodSaid(from, isOn));
     if (!isOn) setExtrasOpen(true);
   }
 
@@ -113,6 +113,7 @@ export function LogForm({ entry, onChange, record, body, onPickDate, running, on
         />
         {entry.opened && (
           <DeleteControl
+            period={entry.opened}
             busy={running === 'delete'}
             disabled={running === 'save'}
             onAsk={() => {

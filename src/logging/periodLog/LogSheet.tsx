@@ -12,7 +12,17 @@ import { dialogBodyHeight } from '@/ui/overlays/sheet/layout';
 import { ScrollView, type ScrollViewHandle } from '@/ui/page/ScrollView';
 import { changesDay } from '../dailyLog/dayForm';
 import { DatePicker, type Picking } from './DatePicker';
-import { asDayOf, type DateTarget, type Opening, openEntry, seenDayOf, withDate } from './entry';
+import {
+  asDayOf,
+  type DateTarget,
+  dateOf,
+  type Entry,
+  type Opening,
+  openEntry,
+  seenDayOf,
+  withDate,
+  withPeriodSaid,
+} from './entry';
 import { LogForm } from './LogForm';
 import { DATE_TITLES } from './labels';
 import { QuestionDialog } from './QuestionDialog';
@@ -46,8 +56,8 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
   });
   const records = useStoredRecords(error);
   const record = seenDayOf(entry, records);
-  const hasUnsaved = () =>
-    visible && (entry.start !== first.start || entry.end !== first.end || changesDay(record, entry.edits));
+  const hasNewDates = entry.includesPeriod && (entry.start !== first.start || entry.end !== first.end);
+  const hasUnsaved = () => visible && (hasNewDates || changesDay(record, entry.edits));
   const [leave, discarding] = useLeaving(hasUnsaved, onClose);
 
   function showPicker(next: Picking | undefined) {
@@ -57,7 +67,7 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
 
   function openPicker(target: DateTarget) {
     Keyboard.dismiss();
-    showPicker({ target, selection: entry[target] || today });
+    showPicker({ target, selection: dateOf(entry, target) || today });
   }
 
   function confirm({ target, selection }: Picking) {
@@ -65,11 +75,14 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
     showPicker(undefined);
   }
 
-  function saveAsSamePeriod() {
-    if (!question) return;
-    const sameEntry = asDayOf(entry, question.period);
-    setEntry(sameEntry);
-    void save(sameEntry);
+  function saveAs(answered: Entry, isAgreed?: boolean) {
+    setEntry(answered);
+    void save(answered, isAgreed);
+  }
+
+  function answer(startsPeriod: boolean) {
+    if (question?.kind === 'start') saveAs(withPeriodSaid(entry, startsPeriod));
+    else if (question) saveAs(startsPeriod ? entry : asDayOf(entry, question.period), startsPeriod);
   }
 
   const stepBack = () => (picking ? showPicker(undefined) : onClose());
@@ -147,8 +160,8 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
       </MiravelBottomSheet>
       <QuestionDialog
         question={visible ? question : undefined}
-        onAgree={() => question && save(entry, true)}
-        onSamePeriod={saveAsSamePeriod}
+        onAgree={() => answer(true)}
+        onOther={() => answer(false)}
         onClose={dropQuestion}
       />
       <DiscardDialog {...discarding} isAsking={visible && discarding.isAsking} />

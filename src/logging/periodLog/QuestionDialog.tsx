@@ -1,23 +1,31 @@
 import { Droplet, Trash2 } from 'lucide-react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Button } from '@/ui/controls/Button';
+import { useToday } from '@/ui/lifecycle/useToday';
 import { MiravelDialog } from '@/ui/overlays/MiravelDialog';
-import { type PeriodQuestion, wordingOf } from './questions';
+import { type PeriodQuestion, type Wording, wordingOf } from './questions';
 
 type QuestionDialogProps = {
   question: PeriodQuestion | undefined;
   onAgree: () => void;
-  /** A third answer: it is the period that she has logged already. */
-  onSamePeriod?: () => void;
+  /** For the answer that starts no period. */
+  onOther?: () => void;
   onClose: () => void;
 };
 
-const NO_WORDING = { title: '', confirmText: '' };
+const NO_WORDING: Wording = { title: '', description: '', confirmText: '' };
 
-export function QuestionDialog({ question, onAgree, onSamePeriod, onClose }: QuestionDialogProps) {
-  const { language, pick } = useLanguage();
+export function QuestionDialog({ question, onAgree, onOther, onClose }: QuestionDialogProps) {
+  const { language } = useLanguage();
+  const today = useToday();
   const isDestructive = question?.kind === 'delete';
-  const { confirmText, ...wording } = question ? wordingOf(question, language) : NO_WORDING;
+  const { confirmText, otherText, ...wording } = question ? wordingOf(question, language, today) : NO_WORDING;
+  const answers = onOther && otherText && (
+    <>
+      <Button label={confirmText} variant="soft" size="lg" onPress={onAgree} />
+      <Button label={otherText} size="lg" onPress={onOther} />
+    </>
+  );
   return (
     <MiravelDialog
       {...wording}
@@ -25,9 +33,9 @@ export function QuestionDialog({ question, onAgree, onSamePeriod, onClose }: Que
       icon={isDestructive ? Trash2 : Droplet}
       isDestructive={isDestructive}
       isQuestion
-      footer={onSamePeriod && <Button label={confirmText} variant="soft" size="lg" onPress={onAgree} />}
-      confirmText={onSamePeriod ? pick('Same period', 'वही पीरियड') : confirmText}
-      onConfirm={onSamePeriod ?? onAgree}
+      footer={answers}
+      confirmText={answers ? undefined : confirmText}
+      onConfirm={onAgree}
       onClose={onClose}
     />
   );

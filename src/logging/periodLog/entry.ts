@@ -3,18 +3,19 @@ import { emptyDailyLog } from '@/storage/dailyLogs';
 import { dayWithPeriod, flowAndNotesOf } from '@/storage/firstDay';
 import { findPeriodStarting } from '@/storage/periodCoverage';
 import type { CycleRecords, DailyLog, PeriodLog } from '@/storage/types';
-import { type DayEdits, joinNotes, withoutRemovals } from '../dailyLog/dayForm';
+import { changesDay, type DayEdits, joinNotes, withoutRemovals } from '../dailyLog/dayForm';
 
 /** What the user has put into the sheet. */
 export type Entry = {
   /** The logged period that she edits, as it was when she opened it. */
   opened?: PeriodLog;
   includesPeriod: boolean;
+  /** The sheet began as a period by itself, and she has not said that it is one. */
+  isOffer: boolean;
+  /** The period's first day, or the day of a daily log. */
   start: DateKey;
   /** Empty while the period is ongoing. */
   end: DateKey;
-  /** The day of a daily log. */
-  day: DateKey;
   /** The day on which she opened a logged period. Its record is shown and saved, wherever the start moves. */
   openedOn?: DateKey;
   /** Only what she has changed: the rest belongs to the stored record of whichever day she saves. */
@@ -23,45 +24,55 @@ export type Entry = {
 
 export type DateTarget = 'start' | 'end' | 'day';
 
-export type Opening = { logToEdit?: PeriodLog | null; initialIncludePeriod?: boolean; initialDate?: DateKey };
+export type Opening = {
+  logToEdit?: PeriodLog | null;
+  /** Whether she has asked for a period or for a daily log. Without it a period is offered, which may be neither. */
+  initialIncludePeriod?: boolean;
+  initialDate?: DateKey;
+};
 
 export type LoggedRecords = Pick<CycleRecords, 'periodLogs' | 'dailyLogs'>;
 
-export function openEntry({ logToEdit, initialIncludePeriod = true, initialDate }: Opening, today: DateKey): Entry {
+export function openEntry({ logToEdit, initialIncludePeriod, initialDate }: Opening, today: DateKey): Entry {
   const start = logToEdit?.startDate || initialDate || today;
   return {
     opened: logToEdit ?? undefined,
-    includesPeriod: Boolean(logToEdit) || initialIncludePeriod,
+    includesPeriod: Boolean(logToEdit) || initialIncludePeriod !== false,
+    isOffer: !logToEdit && initialIncludePeriod === undefined,
     start,
     end: logToEdit?.endDate ?? '',
-    day: start,
     openedOn: logToEdit ? initialDate : undefined,
     edits: {},
   };
 }
 
 /** The day whose record takes the flow, the notes and the extras. */
-export const targetDayOf = (entry: Entry): DateKey =>
-  entry.openedOn || (entry.includesPeriod ? entry.start : entry.day).trim();
+export const targetDayOf = ({ openedOn, start }: Entry): DateKey => openedOn || start.trim();
 
-function withEditsAlong(from: Entry, to: Entry): Entry {
-  return targetDayOf(from) === targetDayOf(to) ? to : { ...to, edits: withoutRemovals(to.edits) };
-}
+export const dateOf = (entry: Entry, target: DateTarget): DateKey => (target === 'end' ? entry.end : entry.start);
 
 export function withDate(entry: Entry, target: DateTarget, date: DateKey): Entry {
-  const passesEnd = target === 'start' && entry.end < date;
-  return withEditsAlong(entry, { ...entry, ...(passesEnd && { end: '' }), [target]: date });
+  if (target === 'end') return { ...entry, end: date };
+  const to = { ...entry, start: date, end: entry.end < date ? '' : entry.end };
+  return targetDayOf(entry) === targetDayOf(to) ? to : { ...to, edits: withoutRemovals(to.edits) };
 }
 
-export function withPeriodSwitch(entry: Entry, includesPeriod: boolean): Entry {
-  return withEditsAlong(entry, { ...entry, includesPeriod, day: includesPeriod ? entry.day : entry.start });
-}
+/** By the switch, or by her answer to a question. */
+export const withPeriodSaid = (entry: Entry, includesPeriod: boolean): Entry => ({
+  ...entry,
+  includesPeriod,
+  isOffer: false,
+});
 
-/** What she began as a new period turns out to be a day of `period`. */
+/** Whether she has logged something of that day, and nothing that only a period has. */
+export const mayBeDayAlone = ({ isOffer, end, edits }: Entry, record: DailyLog): boolean =>
+  isOffer && !end && edits.flow === undefined && changesDay(record, edits);
+
+/** What she began as a new period turns out to be a day of `period`, which then reaches to that day. */
 export function asDayOf(entry: Entry, period: PeriodLog): Entry {
-  const isEarlier = entry.start < period.startDate;
-  const start = isEarlier ? entry.start : period.startDate;
-  return { ...entry, opened: period, openedOn: entry.start, start, end: entry.end < period.startDate ? '' : entry.end };
+  const joined = { ...entry, opened: period, openedOn: entry.start };
+  if (entry.start < period.startDate) return { ...joined, end: period.endDate ?? '' };
+  return { ...joined, start: period.startDate, end: entry.end || entry.start };
 }
 
 /** The period with another first day. Its note comes along, after one that the day has of its own. */

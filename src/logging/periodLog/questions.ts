@@ -1,23 +1,51 @@
 import { type DateKey, formatDate } from '@/base/dates';
 import type { AppLanguage, PeriodLog } from '@/storage/types';
 
-/** What she is asked before a tap on `day` costs `period` something, or puts a second one beside it. */
-export type PeriodQuestion = { kind: 'second' | 'moveEnd' | 'delete'; period: PeriodLog; day: DateKey };
+/**
+ * What she is asked before a save or a tap on `day` starts a period that she may not mean, puts one beside `period`,
+ * or costs that one something.
+ */
+export type PeriodQuestion =
+  { kind: 'start'; day: DateKey } | { kind: 'second' | 'moveEnd' | 'delete'; period: PeriodLog; day: DateKey };
 
-type Dates = Record<'start' | 'end' | 'day', string>;
-type Wording = { title: string; description: string; confirmText: string };
+type Dates = Record<'start' | 'end' | 'day', string> & { isToday: boolean; isEarlier: boolean };
+
+/** `otherText` is an answer that the log sheet alone has, `askText` the button of its that asks. */
+export type Wording = {
+  title: string;
+  description: string;
+  confirmText: string;
+  otherText?: string;
+  askText?: string;
+};
 
 const WORDINGS: Record<PeriodQuestion['kind'], (dates: Dates) => Record<AppLanguage, Wording>> = {
-  second: ({ start, day }) => ({
+  start: ({ day, isToday }) => ({
+    en: {
+      title: `Did your period start ${isToday ? 'today' : `on ${day}`}?`,
+      description: 'What you have logged for this day is saved either way.',
+      confirmText: 'Yes, it started',
+      otherText: 'Only save the day',
+    },
+    hi: {
+      title: `क्या आपका पीरियड ${isToday ? 'आज' : `${day} को`} शुरू हुआ?`,
+      description: 'इस दिन के लिए आपने जो दर्ज किया है, वह दोनों ही तरह सहेजा जाएगा।',
+      confirmText: 'हाँ, शुरू हुआ',
+      otherText: 'सिर्फ़ दिन का लॉग सहेजें',
+    },
+  }),
+  second: ({ start, end, day, isEarlier }) => ({
     en: {
       title: 'Is this a new period?',
-      description: `Your period from ${start} has no end yet. A new one on ${day} is counted as another cycle.`,
+      description: `You have logged a period from ${start}${end && ` to ${end}`}. A new one on ${day} is counted as another cycle.`,
       confirmText: 'New period',
+      otherText: isEarlier ? `Same period, from ${day}` : `Same period, until ${day}`,
     },
     hi: {
       title: 'क्या यह नया पीरियड है?',
-      description: `${start} से शुरू हुए पीरियड की समाप्ति अभी दर्ज नहीं है। ${day} का नया पीरियड अलग चक्र गिना जाएगा।`,
+      description: `आपने ${start} ${end ? `से ${end} तक का` : 'से शुरू हुआ'} पीरियड दर्ज किया है। ${day} का नया पीरियड अलग चक्र गिना जाएगा।`,
       confirmText: 'नया पीरियड',
+      otherText: isEarlier ? `वही पीरियड, ${day} से` : `वही पीरियड, ${day} तक`,
     },
   }),
   moveEnd: ({ start, end, day }) => ({
@@ -35,20 +63,28 @@ const WORDINGS: Record<PeriodQuestion['kind'], (dates: Dates) => Record<AppLangu
   delete: ({ start, end }) => ({
     en: {
       title: 'Delete this period?',
-      description: `Without its start, your whole period from ${start}${end && ` to ${end}`} is deleted. Your daily logs stay.`,
+      description: `Your whole period from ${start}${end && ` to ${end}`} is deleted. Your daily logs stay.`,
       confirmText: 'Delete',
+      askText: `Delete period from ${start}${end && ` to ${end}`}`,
     },
     hi: {
       title: 'यह पीरियड हटाएं?',
-      description: `प्रारंभ हटाने पर ${start} ${end ? `से ${end} तक का` : 'से शुरू हुआ'} पूरा पीरियड हट जाएगा। आपके दैनिक लॉग बने रहेंगे।`,
+      description: `${start} ${end ? `से ${end} तक का` : 'से शुरू हुआ'} आपका पूरा पीरियड हट जाएगा। आपके दैनिक लॉग बने रहेंगे।`,
       confirmText: 'हटाएं',
+      askText: `${start} ${end ? `से ${end} तक का` : 'से शुरू हुआ'} पीरियड हटाएं`,
     },
   }),
 };
 
-export function wordingOf({ kind, period, day }: PeriodQuestion, language: AppLanguage): Wording {
-  const written = (date?: DateKey) => (date ? formatDate(date, 'd MMMM', language) : '');
-  return WORDINGS[kind]({ start: written(period.startDate), end: written(period.endDate), day: written(day) })[
-    language
-  ];
+export function wordingOf(question: PeriodQuestion, language: AppLanguage, today: DateKey): Wording {
+  const { kind, day } = question;
+  const { startDate = '', endDate = '' } = kind === 'start' ? {} : question.period;
+  const written = (date: DateKey) => date && formatDate(date, 'd MMMM', language);
+  return WORDINGS[kind]({
+    start: written(startDate),
+    end: written(endDate),
+    day: written(day),
+    isToday: day === today,
+    isEarlier: day < startDate,
+  })[language];
 }

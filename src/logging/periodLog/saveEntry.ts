@@ -1,12 +1,12 @@
 import { isDateKey } from '@/base/dates';
 import { emptyDailyLog } from '@/storage/dailyLogs';
-import { findUnendedNear, validatePeriodDates } from '@/storage/periodDates';
+import { findPeriodNear, validatePeriodDates } from '@/storage/periodDates';
 import { withPeriod } from '@/storage/periodLogs';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, DailyLogs, PeriodLog } from '@/storage/types';
 import { findRefusal } from '../dailyLog/measured';
 import { saveDay, withSharedEdits } from '../dailyLog/saveDay';
-import { type Entry, findStored, startedOn, targetDayOf } from './entry';
+import { type Entry, findStored, mayBeDayAlone, startedOn, targetDayOf } from './entry';
 import type { PeriodQuestion } from './questions';
 
 /** Why nothing was stored. */
@@ -16,7 +16,7 @@ type Attempt = {
   language: AppLanguage;
   /** What a new period is stored as. */
   newId: string;
-  /** She has said that it is a new period, though an unended one lies near. */
+  /** She has said that it is a new period, though another lies near. */
   isAgreed?: boolean;
 };
 
@@ -43,11 +43,14 @@ async function savePeriod(entry: Entry, { language, newId, isAgreed }: Attempt):
   const period = withDates(stored ?? unstored, entry, days);
   if (before?.startDate === period.startDate && before.endDate === period.endDate) return undefined;
 
+  const isNew = !opened && !stored;
+  if (isNew && mayBeDayAlone(entry, days[start] ?? emptyDailyLog(start)))
+    return { question: { kind: 'start', day: start } };
   const isHi = language === 'hi';
   const { isValid, error } = validatePeriodDates(period.startDate, period.endDate, periods, period.id, isHi);
   if (!isValid) return { refusal: error || (isHi ? 'कृपया मान्य तिथि चुनें' : 'Please select a valid date') };
-  const unended = !opened && !stored && !isAgreed && findUnendedNear(periods, start);
-  if (unended) return { question: { kind: 'second', period: unended, day: start } };
+  const near = isNew && !isAgreed && findPeriodNear(periods, start, entry.end || start);
+  if (near) return { question: { kind: 'second', period: near, day: start } };
 
   // A new first day's own note would hide the one that the period brings.
   if (period.startDate !== (stored ?? unstored).startDate && days[start]?.notes) {
