@@ -5,6 +5,8 @@ module.exports = {
   preset: 'jest-expo/android',
   roots: ['<rootDir>/src', '<rootDir>/test'],
   testMatch: ['**/*.test.ts?(x)'],
+  // These run the Android bundle in Node: see `scripts/check.ts`.
+  testPathIgnorePatterns: ['/node_modules/', '<rootDir>/test/phone/'],
   setupFilesAfterEnv: ['<rootDir>/test/setup.ts'],
   moduleNameMapper: {
     '\\.css$': '<rootDir>/test/emptyModule.ts',

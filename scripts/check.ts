@@ -22,7 +22,7 @@ const CHECKS = {
   postgres: () => run(`node scripts/withPostgres.mjs ${nodeTests('backend')}`),
   web: () => built(bundle()),
   workbench: () => built(bundle({ outDir: 'dist/workbench', workbench: true })),
-  android: () => built(bundle({ platform: 'android' })),
+  android: () => bundle({ platform: 'android' }).then(() => run(nodeTests('test/phone'))),
   browser: () => ensureBrowser().then(() => run(nodeTests('e2e'))),
 } satisfies Record<string, () => Promise<Outcome>>;
 

@@ -44,9 +44,25 @@ async function putOffLaterCode(folder: string) {
   await writeFile(pageFile, page.replace(sharedTag, '').replace('</head>', `${lists}</head>`));
 }
 
+const COMPILERS: Partial<Record<NodeJS.Platform, string>> = {
+  darwin: 'osx-bin/hermesc',
+  linux: 'linux64-bin/hermesc',
+  win32: 'win64-bin/hermesc.exe',
+};
+
+/** A release ships the script as bytecode. It stays a script here, for `test/phone`, once Hermes has taken it. */
+async function compileForHermes(folder: string) {
+  const compiler = path.join('node_modules/hermes-compiler/hermesc', COMPILERS[process.platform] ?? '');
+  const code = path.join(folder, '_expo/static/js/android');
+  const [script] = (await readdir(code)).filter((name) => name.endsWith('.js'));
+  const { exitCode, output } = await run(`"${compiler}" -w -emit-binary -out "${folder}/app.hbc" "${code}/${script}"`);
+  if (exitCode !== 0) throw new Error(`${output}\nHermes can't compile the Android bundle.`);
+}
+
 export async function bundle(options: BundleOptions = {}) {
   const { platform = 'web', outDir = `dist/${platform}`, workbench, empty, sourceMaps } = options;
-  const flags = `--platform ${platform} --output-dir "${outDir}" ${sourceMaps ? '--source-maps' : ''}`;
+  const format = platform === 'android' ? '--no-bytecode --no-minify' : '';
+  const flags = `--platform ${platform} --output-dir "${outDir}" ${format} ${sourceMaps ? '--source-maps' : ''}`;
   const { exitCode, output } = await run(`npx expo export ${flags}`, {
     CI: '1',
     EXPO_OFFLINE: '1',
@@ -55,6 +71,7 @@ export async function bundle(options: BundleOptions = {}) {
     WORKBENCH: workbench ? '1' : '',
   });
   if (exitCode !== 0) throw new Error(`${output}\nThe ${platform} bundle could not be built.`);
+  if (platform === 'android') await compileForHermes(outDir);
   if (platform === 'web' && !empty) await putOffLaterCode(outDir);
   if (platform === 'web' && !workbench) await compressAhead(outDir);
   return outDir;

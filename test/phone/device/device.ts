@@ -1,0 +1,37 @@
+/** A reminder that the phone will show, as it was handed over. */
+export type Alarm = { content: Record<string, unknown>; trigger: Record<string, unknown> | null };
+
+export type DeviceOptions = {
+  /** The app's store by key: a text as it is, anything else as JSON. */
+  records?: Record<string, unknown>;
+  /** What she answers when the app asks whether it may notify her, read her contacts and so on. */
+  isPermissionGiven?: boolean;
+  colorScheme?: 'light' | 'dark';
+};
+
+/** What outlives the app's process: the phone's disk, its settings, and what other apps were handed. */
+export function createDevice({ records = {}, isPermissionGiven = true, colorScheme = 'light' }: DeviceOptions = {}) {
+  const asText = (value: unknown) => (typeof value === 'string' ? value : JSON.stringify(value));
+  return {
+    records: new Map(Object.entries(records).map(([key, value]) => [key, asText(value)])),
+    /** By the names of the keystore. */
+    secrets: new Map<string, string>(),
+    /** Texts by their addresses. */
+    files: new Map<string, string>(),
+    alarms: new Map<string, Alarm>(),
+    /** Links, texts and files that went to other apps. */
+    handedOver: [] as string[],
+    /** The permissions that she was asked for. */
+    asked: new Set<string>(),
+    /** The link by which Android starts the app, if it was one. */
+    launchLink: null as string | null,
+    isPermissionGiven,
+    isDiskFull: false,
+    colorScheme,
+    appState: 'active' as 'active' | 'background',
+    /** Undoes what a transaction has changed so far, if one is open. */
+    endTransaction() {},
+  };
+}
+
+export type Device = ReturnType<typeof createDevice>;

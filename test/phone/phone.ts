@@ -1,0 +1,120 @@
+import type { RouteName } from '@/base/routeNames';
+import { startProcess } from './appProcess';
+import { createClock } from './clock';
+import { createDevice, type DeviceOptions } from './device/device';
+import { findControl, onNavigateIn, textsOn, topWindow } from './screen';
+import type { ViewNode } from './views';
+
+/** Long enough for what a tap sets off, and for every guard against a second one. */
+const PAUSE_MS = 1500;
+const FINGER = { identifier: 0, pageX: 10, pageY: 10, locationX: 5, locationY: 5 };
+
+type PhoneOptions = DeviceOptions & { now?: Date };
+
+/**
+ * An Android phone with the release's own script on it: everything above the native modules is real. Nothing is laid out
+ * or drawn, and time jumps over every wait. To try something, build once with `npm test -- android`, and run a file like
+ * this with `npx tsx`:
+ *
+ *     const phone = createPhone(scenario('regular', { language: 'hi' }));
+ *     phone.open();
+ *     phone.tap('कैलेंडर');
+ *     console.log(phone.texts(), phone.takeFaults());
+ */
+export function createPhone({ now = new Date(), ...options }: PhoneOptions = {}) {
+  const device = createDevice(options);
+  const clock = createClock(now);
+  const faults: string[] = [];
+  let app: ReturnType<typeof startProcess> | undefined;
+  let window = 1;
+
+  const running = () => {
+    if (!app) throw new Error('The app is not running.');
+    return app;
+  };
+  const root = () => app?.rootOf(window) ?? [];
+  const wait = (ms = PAUSE_MS) => clock.pass(ms);
+
+  function sendToBackground() {
+    device.appState = 'background';
+    running().send('appStateDidChange', { app_state: 'background' });
+    clock.restScriptTimers(true);
+  }
+  function bringToFront() {
+    device.appState = 'active';
+    clock.restScriptTimers(false);
+    running().send('appStateDidChange', { app_state: 'active' });
+  }
+
+  function touch(node: ViewNode) {
+    const finger = () => ({ ...FINGER, target: node.tag, timestamp: clock.now() });
+    const down = finger();
+    running().fire(node, 'topTouchStart', { ...down, touches: [down], changedTouches: [down], targetTouches: [down] });
+    clock.pass(80);
+    const up = finger();
+    running().fire(node, 'topTouchEnd', { ...up, touches: [], changedTouches: [up], targetTouches: [] });
+  }
+
+  return {
+    device,
+    wait,
+    /** What was thrown, logged as an error or warning, or refused by a native module since the last call. */
+    takeFaults: () => faults.splice(0),
+    texts: () => textsOn(root()),
+    root,
+
+    /** Her tap on the app's icon. */
+    open() {
+      if (app) bringToFront();
+      else {
+        app = startProcess(device, clock, (fault) => void faults.push(fault));
+        app.openWindow(window);
+      }
+      wait();
+    },
+    /** She goes to another app. */
+    leave() {
+      sendToBackground();
+      wait();
+    },
+    /** Android takes the activity down and makes a new one, while the script goes on. */
+    remakeActivity() {
+      sendToBackground();
+      running().closeWindow(window);
+      window += 10;
+      running().openWindow(window);
+      bringToFront();
+      wait();
+    },
+    /** Android ends the process, without a word to the app. */
+    end() {
+      clock.clear();
+      device.endTransaction();
+      app = undefined;
+    },
+
+    tap(name: string | RegExp) {
+      touch(findControl(root(), name));
+      wait();
+    },
+    type(name: string | RegExp, text: string) {
+      const field = findControl(root(), name);
+      running().fire(field, 'topFocus');
+      running().fire(field, 'topChange', { text, eventCount: 1 });
+      wait();
+    },
+    pressBack() {
+      const dialog = topWindow(root());
+      if (dialog) running().fire(dialog, 'topRequestClose');
+      else running().send('hardwareBackPress');
+      wait();
+    },
+    /** Opens a screen as the taps that lead there do at their end. */
+    navigate(route: RouteName) {
+      running().run(() => onNavigateIn(root())(route));
+      wait();
+    },
+  };
+}
+
+export type Phone = ReturnType<typeof createPhone>;

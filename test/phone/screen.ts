@@ -1,0 +1,56 @@
+import type { ScreenNavigationProps } from '@/base/routeNames';
+import type { ViewNode } from './views';
+
+const isHidden = ({ props }: ViewNode) =>
+  props.display === 'none' || props.importantForAccessibility === 'no-hide-descendants';
+
+/** The views from the top down, without those that she can't see. */
+export function* seen(nodes: ViewNode[]): Generator<ViewNode> {
+  for (const node of nodes) {
+    if (isHidden(node)) continue;
+    yield node;
+    yield* seen(node.children);
+  }
+}
+
+const textOf = (node: ViewNode): string =>
+  node.view === 'RCTRawText' ? String(node.props.text) : node.children.map(textOf).join('');
+
+/** The window of a dialog or sheet, if one lies above the app's own: it takes all touches and the back key. */
+export const topWindow = (root: ViewNode[]): ViewNode | undefined =>
+  [...seen(root)]
+    .filter(({ view }) => view === 'RCTModalHostView')
+    .sort((one, other) => one.tag - other.tag)
+    .at(-1);
+
+/** Each paragraph that shows, as one text. */
+export const textsOn = (root: ViewNode[]): string[] =>
+  [...seen(root)]
+    .filter(({ view }) => view === 'RCTText')
+    .map(textOf)
+    .filter(Boolean);
+
+/** What a screen reader calls it: its label, or else what stands on it. */
+const nameOf = (node: ViewNode) => String(node.props.accessibilityLabel ?? node.props.placeholder ?? textOf(node));
+
+const isControl = ({ props, view }: ViewNode) =>
+  Boolean(props.focusable || props.accessibilityRole) || view === 'AndroidTextInput';
+
+export function findControl(root: ViewNode[], name: string | RegExp): ViewNode {
+  const window = topWindow(root);
+  const controls = [...seen(window ? [window] : root)].filter(isControl);
+  const found = controls.find((node) => (typeof name === 'string' ? nameOf(node) === name : name.test(nameOf(node))));
+  if (found) return found;
+  throw new Error(`There is no "${name}" to tap, only: ${controls.map(nameOf).filter(Boolean).join(' | ')}`);
+}
+
+type Component = { return?: Component; memoizedProps?: Partial<ScreenNavigationProps> };
+
+/** The function by which the open screen leads to others, taken from React's own record of it. */
+export function onNavigateIn(root: ViewNode[]): ScreenNavigationProps['onNavigate'] {
+  const screen = [...seen(root)].find(({ props }) => String(props.testID).startsWith('screen-'));
+  let component = screen?.instance as Component | undefined;
+  while (component && !component.memoizedProps?.onNavigate) component = component.return;
+  if (!component?.memoizedProps?.onNavigate) throw new Error('No screen is open.');
+  return component.memoizedProps.onNavigate;
+}

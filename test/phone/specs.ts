@@ -1,0 +1,75 @@
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import path from 'node:path';
+import { FlowParser } from '@react-native/codegen/lib/parsers/flow/parser';
+import { TypeScriptParser } from '@react-native/codegen/lib/parsers/typescript/parser';
+import type { NativeFunction } from './bridge';
+
+type Annotation = {
+  type: string;
+  /** Of a value that may be missing. */
+  typeAnnotation?: Annotation;
+  params?: Member[];
+  returnTypeAnnotation?: Annotation;
+};
+type Member = { name: string; typeAnnotation: Annotation };
+
+/** The file that specifies each module of React Native and its packages; Android's side of it is generated from there. */
+function findSpecs(): Map<string, string> {
+  const specs = new Map<string, string>();
+  for (const name of readdirSync('node_modules').filter((one) => /^react-native(-|$)/.test(one))) {
+    const folder = path.join('node_modules', name, name === 'react-native' ? 'src/private' : 'src');
+    if (!existsSync(folder)) continue;
+    for (const file of readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
+      if (!/(^|[\\/])Native\w+(?<!IOS)\.[jt]s$/.test(file)) continue;
+      const code = readFileSync(path.join(folder, file), 'utf8');
+      const module = /get(?:Enforcing)?<Spec>\(\s*'(\w+)'/.exec(code)?.[1];
+      if (module) specs.set(module, path.join(folder, file));
+    }
+  }
+  return specs;
+}
+
+/** How React Native hands each type to Java. */
+const FITS: Record<string, (value: unknown) => boolean> = {
+  StringTypeAnnotation: (value) => typeof value === 'string',
+  NumberTypeAnnotation: (value) => typeof value === 'number',
+  DoubleTypeAnnotation: (value) => typeof value === 'number',
+  FloatTypeAnnotation: (value) => typeof value === 'number',
+  Int32TypeAnnotation: (value) => typeof value === 'number',
+  BooleanTypeAnnotation: (value) => typeof value === 'boolean',
+  ArrayTypeAnnotation: Array.isArray,
+  FunctionTypeAnnotation: (value) => typeof value === 'function',
+  ObjectTypeAnnotation: (value) => typeof value === 'object',
+};
+
+/** Only these have no empty value in Java. */
+const NEEDED = /^(Number|Double|Float|Int32|Boolean)/;
+
+function readMethod({ name, typeAnnotation }: Member): [string, NativeFunction] {
+  const { params = [], returnTypeAnnotation } = typeAnnotation.typeAnnotation ?? typeAnnotation;
+
+  function refusalOf(given: unknown[]) {
+    if (given.length !== params.length) return `It takes ${params.length} arguments, not ${given.length}.`;
+    const misfit = params.find(({ typeAnnotation: { type } }, index) => {
+      const value = given[index];
+      return value === undefined || value === null ? NEEDED.test(type) : FITS[type]?.(value) === false;
+    });
+    return misfit && `The argument "${misfit.name}" is no ${misfit.typeAnnotation.type.replace('TypeAnnotation', '')}.`;
+  }
+  return [name, { isAsync: returnTypeAnnotation?.type === 'PromiseTypeAnnotation', refusalOf }];
+}
+
+const SPECS = findSpecs();
+const read = new Map<string, Record<string, NativeFunction>>();
+
+/** The functions of a module; undefined if no installed package specifies it. */
+export function readSpec(module: string): Record<string, NativeFunction> | undefined {
+  const file = SPECS.get(module);
+  if (file && !read.has(module)) {
+    const parser = file.endsWith('.ts') ? new TypeScriptParser() : new FlowParser();
+    const [schema] = Object.values(parser.parseFile(file).modules);
+    const methods = (schema as unknown as { spec: { methods: Member[] } }).spec.methods;
+    read.set(module, Object.fromEntries(methods.map(readMethod)));
+  }
+  return read.get(module);
+}
