@@ -70,7 +70,7 @@ test('a note outlives a change of the password and a reset by the question', asy
   await tapAndSee(page, 'Save Encrypted', 'Please enter both a title and note content.');
   await see(sheet(page).getByText('Please enter both a title and note content.'));
   await fill(page, { Title: 'On the bus', 'Secret Content': 'Nobody else reads this.' });
-  await tapAndSee(page, 'Save Encrypted', 'Diary note for 2026-06-17 encrypted & saved!');
+  await tapAndSee(page, 'Save Encrypted', 'Diary note for 17 Jun 2026 encrypted & saved!');
   await button(page, 'Back').click();
 
   await openSecurityTab(page);
@@ -87,7 +87,7 @@ test('a note outlives a change of the password and a reset by the question', asy
   await fill(page, { 'Enter Vault Password': 'Secret1' });
   await tapAndSee(page, 'Unlock Vault', 'Incorrect app security password.');
   await passGate(page, 'third');
-  await page.getByText('[2026-06-17] On the bus').tap();
+  await page.getByText('[17 Jun 2026] On the bus').tap();
   await see(sheet(page).getByText('Nobody else reads this.'));
 });
 

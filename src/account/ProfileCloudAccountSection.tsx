@@ -2,6 +2,7 @@ import { CalendarDays, CircleCheck, Cloud } from 'lucide-react-native';
 import { View } from 'react-native';
 import { signedInUserOf } from '@/api/accountSession';
 import { apiService } from '@/api/apiService';
+import { readableDate } from '@/base/dates';
 import { StreakService, type StreakState } from '@/games/streakService';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Badge } from '@/ui/display/Badge';
@@ -51,7 +52,7 @@ const sendStats = () => StreakService.syncStatsToCloud(true);
 
 /** Her account on the profile tab, or the forms that lead to one. */
 export function ProfileCloudAccountSection({ onShowToast, onAccountSynced, streakState, ...profile }: SectionProps) {
-  const { pick } = useLanguage();
+  const { pick, language } = useLanguage();
   const account = useCloudAccount({ texts: TEXTS, readUser, sendStats, onShowToast, onAccountSynced });
   const forms = useAccountForms(PROFILE_FORMS, account);
   const { status } = account;
@@ -93,7 +94,7 @@ export function ProfileCloudAccountSection({ onShowToast, onAccountSynced, strea
             action={<SignOutButton account={account} label={pick('Sign Out', 'लॉगआउट')} />}
           >
             <SyncBadge state={account.isBusy ? 'working' : account.backupState} />
-            {birthDate ? <Badge icon={CalendarDays} label={birthDate} /> : null}
+            {birthDate ? <Badge icon={CalendarDays} label={readableDate(birthDate, language)} /> : null}
           </Identity>
           {streakState && (
             <>

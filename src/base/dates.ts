@@ -123,6 +123,9 @@ export function formatDate(day: Day, pattern: string, language: Language = 'en')
   return pattern.replace(PATTERN_FIELD, (field) => String(PATTERN_FIELDS[field]?.(date, language)));
 }
 
+/** "27 Oct 2026": how she reads a date wherever it isn't typed. A text that names no day stays as it is. */
+export const readableDate = (day: string, language: Language): string => formatDate(day, 'd MMM yyyy', language) || day;
+
 /** "1:05 PM", in both languages. */
 export function formatClockTime(moment: Date): string {
   const hours = moment.getHours();

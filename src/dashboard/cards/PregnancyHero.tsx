@@ -1,5 +1,6 @@
 import { Baby, CalendarHeart } from 'lucide-react-native';
 import { View } from 'react-native';
+import { readableDate } from '@/base/dates';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Touchable } from '@/ui/controls/Touchable';
 import { Card } from '@/ui/display/Card';
@@ -12,7 +13,7 @@ const VIOLET = { backgroundColor: '#7C3AED', borderColor: '#6D28D9' };
 const WHITE = '#FFFFFF';
 
 export function PregnancyHero({ dueDate, onNavigate }: Navigate & { dueDate?: string }) {
-  const { pick } = useLanguage();
+  const { pick, language } = useLanguage();
   return (
     <Card className="gap-4 rounded-[28px] p-5" style={VIOLET}>
       <Glow color="#F0ABFC" opacity={0.55} />
@@ -31,7 +32,9 @@ export function PregnancyHero({ dueDate, onNavigate }: Navigate & { dueDate?: st
         <CalendarHeart size={30} color={WHITE} strokeWidth={1.6} />
         <View className="flex-1">
           <Label className="text-xs font-semibold leading-[18px] text-white">{pick('Due Date', 'प्रसव तिथि')}</Label>
-          <Label className="text-xl font-extrabold text-white">{dueDate || pick('Set date', 'सेट करें')}</Label>
+          <Label className="text-xl font-extrabold text-white">
+            {dueDate ? readableDate(dueDate, language) : pick('Set date', 'सेट करें')}
+          </Label>
         </View>
       </View>
       <Touchable

@@ -1,5 +1,6 @@
 import { ChevronRight, Plus } from 'lucide-react-native';
 import { View } from 'react-native';
+import { readableDate } from '@/base/dates';
 import type { Bilingual } from '@/base/text';
 import { NO_FIGURE } from '@/cycle/wording';
 import { useLanguage } from '@/i18n/LanguageProvider';
@@ -8,7 +9,6 @@ import { Button } from '@/ui/controls/Button';
 import { Touchable } from '@/ui/controls/Touchable';
 import { Badge } from '@/ui/display/Badge';
 import { useSlices } from '@/ui/lifecycle/useSlices';
-import { cn } from '@/ui/look/cn';
 import { Label } from '@/ui/text/Label';
 import { type HistoryRow, historyRows, periodCountText } from '../figures';
 import type { CycleReport, PeriodHistoryEntry } from '../types';
@@ -88,10 +88,9 @@ function PeriodRow({ row: { entry, end, days, gap, isBleeding }, onEdit }: OnEdi
       <View className="h-1.5 w-1.5 rounded-full" style={{ backgroundColor: colors.primary }} />
       <View className="flex-1">
         <Label className={DATES}>
-          {entry.startDate}
+          {readableDate(entry.startDate, language)}
           {end !== null && ' – '}
-          {/* A browser would break a narrow row at one of the date's hyphens. */}
-          <Label className={cn(DATES, 'web:whitespace-nowrap')}>{end}</Label>
+          {end !== null && readableDate(end, language)}
         </Label>
         {gap === 'pregnancy' && (
           <Label className="text-xs leading-[18px]" style={{ color: colors.textSecondary }}>

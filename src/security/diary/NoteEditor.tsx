@@ -1,6 +1,6 @@
 import { Check, Pencil, Plus } from 'lucide-react-native';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { isDateKey } from '@/base/dates';
+import { isDateKey, readableDate } from '@/base/dates';
 import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { StorageService } from '@/storage/storageService';
@@ -61,7 +61,10 @@ export function NoteEditor({ isCreating, edited, passphrase, waiting, reopen, ..
 
   async function handleCreateNote(draft: WholeDraft): Promise<Bilingual> {
     await StorageService.saveEncryptedNote(...fieldsOf(draft));
-    return { en: `Diary note for ${draft.date} encrypted & saved!`, hi: 'डायरी नोट एन्क्रिप्ट एवं सहेजा गया!' };
+    return {
+      en: `Diary note for ${readableDate(draft.date, 'en')} encrypted & saved!`,
+      hi: 'डायरी नोट एन्क्रिप्ट एवं सहेजा गया!',
+    };
   }
 
   async function handleSaveEditedNote(before: OpenedNote, typed: WholeDraft): Promise<Bilingual> {
@@ -71,7 +74,10 @@ export function NoteEditor({ isCreating, edited, passphrase, waiting, reopen, ..
     const { date = typed.date, ...rest } = { ...draftOf(note, text), ...changes };
     const draft = { ...rest, date };
     if (!(await StorageService.updateEncryptedNote(note.id, ...fieldsOf(draft)))) return handleCreateNote(draft);
-    return { en: `Diary entry for ${draft.date} updated & re-encrypted!`, hi: 'डायरी प्रविष्टि अपडेट हो गई!' };
+    return {
+      en: `Diary entry for ${readableDate(draft.date, 'en')} updated & re-encrypted!`,
+      hi: 'डायरी प्रविष्टि अपडेट हो गई!',
+    };
   }
 
   return (

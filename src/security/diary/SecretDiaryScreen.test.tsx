@@ -88,7 +88,7 @@ it('edits a note in its place, and stores it anew when it is gone meanwhile', as
   await press('Edit Entry');
   await StorageService.deleteEncryptedNote(id);
   await press('Save');
-  expect(screen.getByText('Diary note for 2026-03-01 encrypted & saved!')).toBeTruthy();
+  expect(screen.getByText('Diary note for 1 Mar 2026 encrypted & saved!')).toBeTruthy();
   expect(await storedNotes()).toEqual([['[2026-03-01] Rain', 'Newer']]);
 });
 

@@ -2,6 +2,7 @@ import { CalendarDays } from 'lucide-react-native';
 import { getInitials } from '@/account/profile/avatars';
 import { Identity } from '@/account/profile/Identity';
 import { StreakFigures } from '@/account/profile/StreakFigures';
+import { readableDate } from '@/base/dates';
 import type { StreakState } from '@/games/streakService';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Badge } from '@/ui/display/Badge';
@@ -22,7 +23,7 @@ type ProfileOverviewCardProps = {
 /** Her card while the profile lives on this phone only. */
 export function ProfileOverviewCard(props: ProfileOverviewCardProps) {
   const { name, email, avatarUri, onEditBasicDetails } = props;
-  const { pick } = useLanguage();
+  const { pick, language } = useLanguage();
   const birthDate = props.birthDate?.trim();
 
   return (
@@ -36,7 +37,7 @@ export function ProfileOverviewCard(props: ProfileOverviewCardProps) {
         editLabel={pick('Edit basic details', 'विवरण संपादित करें')}
         onEdit={onEditBasicDetails}
       >
-        {birthDate ? <Badge icon={CalendarDays} label={birthDate} /> : null}
+        {birthDate ? <Badge icon={CalendarDays} label={readableDate(birthDate, language)} /> : null}
         <Badge tone="neutral" label={pick('Offline', 'ऑफ़लाइन')} />
       </Identity>
       <Divider />
