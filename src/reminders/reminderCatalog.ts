@@ -27,9 +27,9 @@ export type ReminderScheduleRequest = {
 };
 
 const DISCREET_BODIES = {
-  'period-reminder': 'You have a cycle reminder scheduled for today.',
+  'period-reminder': 'You have a personal reminder scheduled for today.',
   'late-period-alert': 'Daily health and wellness check-in reminder.',
-  'ovulation-reminder': 'Daily cycle wellness note available.',
+  'ovulation-reminder': 'Daily wellness note available.',
   'daily-log': 'Take a quiet moment for your daily wellness check-in.',
   'todo-reminder': 'You have a personal task reminder.',
 };

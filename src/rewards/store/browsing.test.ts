@@ -14,6 +14,7 @@ const product = (id: string, more: Partial<StoreCatalogItem>) =>
     storeCategory: 'hygiene',
     fitScore: 5,
     popularityScore: 1,
+    pregnancyOnly: false,
     ...more,
   }) as StoreCatalogItem;
 
@@ -78,6 +79,12 @@ it('names six different needs, and none for moods alone', () => {
 it.each([
   [false, { pregnancyMode: false }],
   [true, { pregnancyMode: true, currentTrimester: 2 as const }],
-])('leads with a maternity product only in a pregnancy: %s', (isMaternity, payload) => {
-  expect(browse(buildStoreCatalog({ payload }), [], FRONT).spotlight?.pregnancyOnly).toBe(isMaternity);
+])('shows maternity products unasked only in a pregnancy: %s', (isPregnant, payload) => {
+  const items = buildStoreCatalog({ payload });
+  const hasMaternity = (shown: StoreCatalogItem[]) => shown.some(({ pregnancyOnly }) => pregnancyOnly);
+  expect(browse(items, [], FRONT).spotlight?.pregnancyOnly).toBe(isPregnant);
+  expect(hasMaternity(browse(items, [], FRONT).grid)).toBe(isPregnant);
+  expect(hasMaternity(similarTo(product('pads', {}), items))).toBe(isPregnant);
+  expect(hasMaternity(browse(items, [], { ...FRONT, category: 'mother_care' }).grid)).toBe(true);
+  expect(hasMaternity(browse(items, [], { ...FRONT, search: 'pillow' }).grid)).toBe(true);
 });

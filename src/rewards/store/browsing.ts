@@ -11,13 +11,18 @@ const MAX_SIMILAR = 6;
 
 const upperPrice = (item: StoreCatalogItem) => item.priceMax || item.priceMin;
 
-/** However popular it is, it must not be the pick of the day for somebody who has just lost a pregnancy. */
-const isUnaskedMaternity = (item: StoreCatalogItem) => item.pregnancyOnly && !item.isRecommendedMatch;
+/**
+ * Whoever isn't pregnant, and has perhaps just lost a child, sees maternity products only where she looks for them.
+ * They match nobody but a pregnant woman.
+ */
+function withoutMaternity(items: StoreCatalogItem[]): StoreCatalogItem[] {
+  const isPregnant = items.some((item) => item.pregnancyOnly && item.isRecommendedMatch);
+  return isPregnant ? items : items.filter((item) => !item.pregnancyOnly);
+}
 
 const ORDERS: Record<SortKey, (a: StoreCatalogItem, b: StoreCatalogItem) => number> = {
   recommended: (a, b) =>
     Number(b.isRecommendedMatch) - Number(a.isRecommendedMatch) ||
-    Number(isUnaskedMaternity(a)) - Number(isUnaskedMaternity(b)) ||
     b.fitScore - a.fitScore ||
     b.popularityScore - a.popularityScore,
   popular: (a, b) => b.popularityScore - a.popularityScore,
@@ -48,7 +53,7 @@ const searchedText = ({ title, subtitle, description, badgeText, subCategory }: 
 /** What the page shows. The spotlight is counted, but isn't in the grid. */
 export function browse(items: StoreCatalogItem[], savedIds: string[], { search, category, sort }: StoreView) {
   const query = search.trim().toLowerCase();
-  const results = items
+  const results = (category === 'all' && !query ? withoutMaternity(items) : items)
     .filter((item) => isIn(category, item, savedIds) && searchedText(item).includes(query))
     .sort((a, b) => ORDERS[sort](a, b) || items.indexOf(a) - items.indexOf(b));
   const isFrontPage = category === 'all' && sort === 'recommended' && !query;
@@ -58,7 +63,7 @@ export function browse(items: StoreCatalogItem[], savedIds: string[], { search, 
 
 /** Its own category first, filled up with the others. */
 export function similarTo(open: StoreCatalogItem, items: StoreCatalogItem[]): StoreCatalogItem[] {
-  const others = items.filter(({ id }) => id !== open.id);
+  const others = (open.pregnancyOnly ? items : withoutMaternity(items)).filter(({ id }) => id !== open.id);
   const isKin = (item: StoreCatalogItem) => item.storeCategory === open.storeCategory;
   return [...others.filter(isKin), ...others.filter((item) => !isKin(item))].slice(0, MAX_SIMILAR);
 }
