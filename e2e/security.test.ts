@@ -5,7 +5,19 @@ import { STORAGE_KEYS } from '@/storage/keys';
 import { createAccount } from './support/accounts';
 import { readRecord, setTabVisible } from './support/phone';
 import { scenario } from './support/scenarios';
-import { browserSuite, button, enterPin, fill, openFromMenu, see, seeNo, sheet, tab, tapAndSee } from './support/suite';
+import {
+  browserSuite,
+  button,
+  enterPin,
+  fill,
+  openFromMenu,
+  see,
+  seeNo,
+  sheet,
+  tab,
+  tapAndSee,
+  tapInSheet,
+} from './support/suite';
 
 const app = browserSuite();
 
@@ -112,7 +124,12 @@ test('signed in, she finds herself on the board, and logging out waits for a bac
   const account = await createAccount(app.server(), 'Asha Verma', 'asha@example.org');
   const page = await app.open({ now, records: { ...records, ...account.records } });
   await openFromMenu(page, /Leaderboard/);
-  await see(page.getByText('#11 Summary · You are in Top 10 (#1)'));
+  await see(page.getByText('You are in Top 10 (#1)'));
+  await see(page.getByText('Others see you as "Asha Verma".'));
+  await button(page, 'Change nickname').tap();
+  await fill(sheet(page), { Nickname: 'Ashi' });
+  await tapInSheet(page, 'Save');
+  await see(page.getByText('Others see you as "Ashi".'));
 
   await page.route('**/sync/**', (route) => route.abort());
   await button(page, 'Logout').tap();

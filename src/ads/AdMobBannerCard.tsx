@@ -11,12 +11,14 @@ import { DirectPromoAdCard, type DirectPromoAdCardProps } from './DirectPromoAdC
 const CARD_BORDER = 1;
 
 type BannerCardProps = Pick<DirectPromoAdCardProps, 'compact' | 'ownLink'> & {
+  /** Where a house ad would lead her away from what she is doing: the slot then stays empty. */
+  networkOnly?: boolean;
   /** For a slot that is not as wide as the page's column. */
   slotWidth?: number;
 };
 
 /** A screen's ad slot: the network's banner where one comes, else a house ad. */
-export function AdMobBannerCard({ compact = false, ownLink, slotWidth }: BannerCardProps) {
+export function AdMobBannerCard({ compact = false, ownLink, networkOnly, slotWidth }: BannerCardProps) {
   const { pick } = useLanguage();
   const { colors } = useTheme();
   const { contentMaxWidth, pageHorizontalPadding } = useResponsiveLayout();
@@ -30,7 +32,9 @@ export function AdMobBannerCard({ compact = false, ownLink, slotWidth }: BannerC
     });
   }, [sdk]);
 
-  if (!sdk?.BannerAd || banner === 'failed') return <DirectPromoAdCard compact={compact} ownLink={ownLink} />;
+  if (!sdk?.BannerAd || banner === 'failed') {
+    return networkOnly ? null : <DirectPromoAdCard compact={compact} ownLink={ownLink} />;
+  }
 
   const { BannerAd, BannerAdSize } = sdk;
   return (

@@ -2,7 +2,6 @@ import { RotateCcw } from 'lucide-react-native';
 import { type ComponentType, useState } from 'react';
 import { View } from 'react-native';
 import { AdMobBannerCard } from '@/ads/AdMobBannerCard';
-import { GAMES_LINK } from '@/ads/builtInAds';
 import { isOwnKey } from '@/base/guards';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import { formatClock } from '@/base/timeFormats';
@@ -76,7 +75,7 @@ function Studio({ gameId, onBack }: StudioProps) {
         {Game && <Game key={restarts} onExitGame={onBack} onGestureActiveChange={setGestureActive} />}
       </ShowErrorContext>
       <View className="mt-auto" style={{ width }}>
-        <AdMobBannerCard ownLink={GAMES_LINK} compact slotWidth={width} />
+        <AdMobBannerCard networkOnly compact slotWidth={width} />
       </View>
     </TimedPage>
   );

@@ -75,11 +75,7 @@ export function PetCompanionScreen({ onBack, onNavigate }: Pick<ScreenNavigation
   return (
     <>
       <Page title={`${name} · Lv.${levelProgress.level}`} onBack={onBack} toast={toast} scrollRef={page}>
-        {!petState.selectedPet && (
-          <Animated3DEntrance>
-            <ChooseCard onPress={openSelection} />
-          </Animated3DEntrance>
-        )}
+        <ChooseCard isChosen={Boolean(petState.selectedPet)} onPress={openSelection} />
         <Animated3DEntrance delay={30}>
           <StatusChips
             isSyncing={isSyncing}

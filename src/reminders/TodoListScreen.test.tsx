@@ -36,6 +36,20 @@ it('adds once on a double tap and keeps what she types meanwhile, also through a
   expect(field()).toHaveDisplayValue('Next');
 });
 
+it('adds two quick suggestions, but none that slides under her finger in a double tap', async () => {
+  await open();
+  const tapAt = (pageY: number, label: RegExp) =>
+    fireEvent.press(screen.getByRole('button', { name: label }), { nativeEvent: { pageX: 90, pageY } });
+  tapAt(500, /Drink 2L/);
+  tapAt(504, /gentle walk/);
+  tapAt(588, /Take iron/);
+  await wait();
+  expect((await TodoService.getTodos()).map(({ title }) => title)).toEqual([
+    'Take iron / vitamin supplement',
+    'Drink 2L water today',
+  ]);
+});
+
 it.each([
   ['the bin', 'All', 'button', 'Delete: Read', 'Delete: Walk', '1 pending · 0 completed'],
   ['a tick that takes its row away', 'Pending', 'checkbox', 'Read', 'Walk', '1 pending · 1 completed'],

@@ -15,10 +15,10 @@ import { DiscardDialog } from '@/ui/overlays/DiscardDialog';
 import { useSheetBackHandler } from '@/ui/overlays/useSheetBackHandler';
 import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
-import { SectionTitle } from '@/ui/text/SectionTitle';
+import { QuickSuggestions } from './todos/QuickSuggestions';
 import { TodoEntry } from './todos/TodoEntry';
 import { TodoRow } from './todos/TodoRow';
-import { ALL_TODOS, TODO_FILTERS, TODO_QUICK_SUGGESTIONS } from './todos/todoCatalog';
+import { ALL_TODOS, TODO_FILTERS } from './todos/todoCatalog';
 import { useTodos } from './todos/useTodos';
 
 export function TodoListScreen({ onBack }: Pick<ScreenNavigationProps, 'onBack'>) {
@@ -83,19 +83,12 @@ export function TodoListScreen({ onBack }: Pick<ScreenNavigationProps, 'onBack'>
         ))}
       </View>
 
-      <View className="gap-2">
-        <SectionTitle>{pick('Quick Add Suggestions', 'त्वरित सुझाव')}</SectionTitle>
-        <View className="flex-row flex-wrap gap-2">
-          {TODO_QUICK_SUGGESTIONS.map((one) => (
-            <Chip
-              key={one.en}
-              label={`+ ${one[language]}`}
-              size="sm"
-              onPress={() => shiftRows(() => actions.add(one[language], one.category))}
-            />
-          ))}
-        </View>
-      </View>
+      <QuickSuggestions
+        onAdd={(title, category) => {
+          const added = actions.add(title, category);
+          void shiftRows(() => added);
+        }}
+      />
       <DiscardDialog {...discarding} />
     </Page>
   );

@@ -66,7 +66,7 @@ it('shows her own card beside the forms when an account is stored without its to
 it('forces a sync at each entry into the leaderboard, where no rank counts as the first', async () => {
   const fetchLeaderboard = jest.spyOn(StreakService, 'fetchLeaderboard');
   await show('leaderboard');
-  expect(isShown('Slot #11 · Your Current Position (Rank #1)')).toBe(true);
+  expect(isShown('Your Current Position (Rank #1)')).toBe(true);
   await press('Sign In in Profile');
   await press(/—/);
   expect(fetchLeaderboard.mock.calls).toEqual([[true], [true]]);

@@ -15,6 +15,7 @@ import { SettingsSegmentedTabs } from '@/ui/page/SettingsPieces';
 import { Label } from '@/ui/text/Label';
 import { LeaderboardTabView } from './leaderboard/LeaderboardTabView';
 import { useStanding } from './leaderboard/useStanding';
+import { EditProfileSheet } from './profile/EditProfileSheet';
 import { ProfileTab } from './profile/ProfileTab';
 import { useShownProfile } from './profile/useShownProfile';
 import { SecurityTab } from './settings/SecurityTab';
@@ -42,6 +43,15 @@ export function ProfileSecurityScreen({ onBack, initialTab, onLogout }: ScreenPr
   const standing = useStanding(tab === 'leaderboard');
   const scrollRef = useRef<ScrollViewHandle>(null);
   const [isSigningOut, setSigningOut] = useState(false);
+  // Each opening is a new sheet, which starts from the shown values.
+  const [editor, setEditor] = useState({ opening: 0, isOpen: false });
+  const openEditor = () => setEditor({ opening: editor.opening + 1, isOpen: true });
+
+  function closeEditor() {
+    setEditor((held) => ({ ...held, isOpen: false }));
+    // The others' board learns of a new nickname with her figures.
+    if (tab === 'leaderboard') void standing.loadLeaderboard();
+  }
 
   // Once opened, the security tab stays mounted, with what she has typed.
   const [wasSecurityShown, setSecurityShown] = useState(false);
@@ -68,6 +78,7 @@ export function ProfileSecurityScreen({ onBack, initialTab, onLogout }: ScreenPr
           profile={profile}
           standing={standing}
           toast={toast}
+          onEdit={openEditor}
           onOpenLeaderboard={() => setTab('leaderboard')}
           onScrollToEnd={() => scrollRef.current?.scrollToEnd()}
         />
@@ -81,6 +92,7 @@ export function ProfileSecurityScreen({ onBack, initialTab, onLogout }: ScreenPr
             isSignedIn={profile.shown?.isCloudConnected}
             onRefresh={standing.loadLeaderboard}
             onGoToLogin={() => setTab('profile')}
+            onChangeName={openEditor}
           />
         </Animated3DEntrance>
       )}
@@ -88,6 +100,15 @@ export function ProfileSecurityScreen({ onBack, initialTab, onLogout }: ScreenPr
         <View className="gap-4" style={{ display: tab === 'security' ? 'flex' : 'none' }}>
           <SecurityTab toast={toast} />
         </View>
+      )}
+      {profile.shown && (
+        <EditProfileSheet
+          key={editor.opening}
+          visible={editor.isOpen}
+          shown={profile.shown}
+          toast={toast}
+          onClose={closeEditor}
+        />
       )}
       <SignOutSheet
         visible={isSigningOut}

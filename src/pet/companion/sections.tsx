@@ -1,4 +1,5 @@
 import { ArrowLeftRight, Check, Cloud, CloudOff, Gift, RefreshCw, Sparkles } from 'lucide-react-native';
+import { useState } from 'react';
 import { View } from 'react-native';
 import { RewardedAdCard } from '@/ads/RewardedAdCard';
 import { useLanguage } from '@/i18n/LanguageProvider';
@@ -17,9 +18,12 @@ import { SectionHead } from '../pieces';
 import type { CompanionBonusReward } from '../types';
 import { usePetWords } from '../usePetWords';
 
-export function ChooseCard({ onPress }: { onPress: () => void }) {
+/** A first pat chooses for her. The card stays until she leaves, since the pet would jump from under her finger. */
+export function ChooseCard({ isChosen, onPress }: { isChosen: boolean; onPress: () => void }) {
   const { pick } = useLanguage();
   const { soft } = useTone();
+  const [isOffered] = useState(!isChosen);
+  if (!isOffered) return null;
   return (
     <View className="gap-3 rounded-3xl p-3.5" style={{ backgroundColor: soft }}>
       <SectionHead

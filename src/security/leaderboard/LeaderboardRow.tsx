@@ -40,7 +40,7 @@ export function LeaderboardRow({ entry, isOwnSlot = false }: { entry: Leaderboar
           <Label numberOfLines={2} className="max-w-full font-bold">
             {entry.display_name}
           </Label>
-          {isOwn && <Badge size="sm" variant="solid" label={`${isOwnSlot ? '#11 ' : ''}${pick('You', 'आप')}`} />}
+          {isOwn && <Badge size="sm" variant="solid" label={pick('You', 'आप')} />}
         </View>
         <View className="flex-row flex-wrap gap-x-2">
           <Detail icon={Flame} text={`${entry.current_streak}d (${best} ${entry.longest_streak}d)`} />

@@ -33,6 +33,7 @@ type LeaderboardTabViewProps = {
   isSignedIn?: boolean;
   onRefresh: () => void;
   onGoToLogin: () => void;
+  onChangeName: () => void;
 };
 
 export function LeaderboardTabView(props: LeaderboardTabViewProps) {
@@ -61,10 +62,13 @@ export function LeaderboardTabView(props: LeaderboardTabViewProps) {
         <Divider className="my-1.5" />
         <SectionTitle className="text-[11px] tracking-normal">
           {own.in_top_10
-            ? pick(`#11 Summary · You are in Top 10 (#${rank})`, `#11 सारांश · आप टॉप 10 में (#${rank})`)
-            : pick(`Slot #11 · Your Current Position (Rank #${rank})`, `स्थान #11 · आपकी वर्तमान स्थिति (रैंक #${rank})`)}
+            ? pick(`You are in Top 10 (#${rank})`, `आप टॉप 10 में (#${rank})`)
+            : pick(`Your Current Position (Rank #${rank})`, `आपकी वर्तमान स्थिति (रैंक #${rank})`)}
         </SectionTitle>
         <LeaderboardRow entry={{ ...own, rank }} isOwnSlot />
+        {props.isSignedIn && leaderboard?.current_user_entry && (
+          <PublicName name={own.display_name} onChange={props.onChangeName} />
+        )}
       </Card>
       <Card className="gap-1.5 rounded-3xl">
         <SectionTitle className="px-0">{pick('How Daily Score Updates', 'दैनिक स्कोर कैसे गिना जाता है')}</SectionTitle>
@@ -113,6 +117,18 @@ function SummaryCard({ leaderboard, streakState, rank, ...sync }: LeaderboardTab
         />
       </View>
     </Card>
+  );
+}
+
+function PublicName({ name, onChange }: { name: string; onChange: () => void }) {
+  const { pick } = useLanguage();
+  return (
+    <View className="flex-row flex-wrap items-center justify-between gap-x-2 px-1">
+      <InfoParagraph className="shrink text-[13px]">
+        {pick(`Others see you as "${name}".`, `दूसरों को आपका नाम "${name}" दिखता है।`)}
+      </InfoParagraph>
+      <Button label={pick('Change nickname', 'निकनेम बदलें')} variant="link" size="sm" onPress={() => onChange()} />
+    </View>
   );
 }
 

@@ -1,10 +1,8 @@
-import { useState } from 'react';
 import { ProfileCloudAccountSection } from '@/account/ProfileCloudAccountSection';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import type { Toast } from '@/ui/overlays/useToast';
 import { ReadFailure } from '../forms/pieces';
 import type { Standing } from '../leaderboard/useStanding';
-import { EditProfileSheet } from './EditProfileSheet';
 import { ProfileOverviewCard } from './ProfileOverviewCard';
 import type { useShownProfile } from './useShownProfile';
 
@@ -12,18 +10,16 @@ type ProfileTabProps = {
   profile: ReturnType<typeof useShownProfile>;
   standing: Standing;
   toast: Toast;
+  onEdit: () => void;
   onOpenLeaderboard: () => void;
   onScrollToEnd: () => void;
 };
 
-export function ProfileTab({ profile, standing, toast, onOpenLeaderboard, onScrollToEnd }: ProfileTabProps) {
-  // Each opening is a new sheet, which starts from the shown values.
-  const [editor, setEditor] = useState({ opening: 0, isOpen: false });
+export function ProfileTab({ profile, standing, toast, onEdit, onOpenLeaderboard, onScrollToEnd }: ProfileTabProps) {
   const { shown } = profile;
   if (!shown) return profile.hasFailed ? <ReadFailure onRetry={profile.reload} /> : null;
 
-  const openEditProfileSheet = () => setEditor({ opening: editor.opening + 1, isOpen: true });
-  const card = { streakState: standing.streakState, onEditBasicDetails: openEditProfileSheet, onOpenLeaderboard };
+  const card = { streakState: standing.streakState, onEditBasicDetails: onEdit, onOpenLeaderboard };
 
   return (
     <>
@@ -44,13 +40,6 @@ export function ProfileTab({ profile, standing, toast, onOpenLeaderboard, onScro
           onAccountSynced={() => Promise.all([profile.reload(), standing.loadLeaderboard()])}
         />
       </Animated3DEntrance>
-      <EditProfileSheet
-        key={editor.opening}
-        visible={editor.isOpen}
-        shown={shown}
-        toast={toast}
-        onClose={() => setEditor((held) => ({ ...held, isOpen: false }))}
-      />
     </>
   );
 }
