@@ -53,6 +53,13 @@ describe('signing in on a phone that holds Asha’s records', () => {
     expect(await StorageService.getAuthToken()).not.toBeNull();
   });
 
+  it('ends her session with them, even if the answer brings no new one', async () => {
+    await StorageService.saveAccountOwnerEmail(ASHA.email);
+    fakeServer({ 'POST /auth/register': { body: { user: MEERA } } });
+    await api.register('Meera', MEERA.email, 'password');
+    expect(await api.getToken()).toBeNull();
+  });
+
   it('lets nobody in while it can’t read whose they are', async () => {
     await StorageService.saveAccountOwnerEmail(ASHA.email);
     failReadsOf(STORAGE_KEYS.ACCOUNT_OWNER_EMAIL);
@@ -67,6 +74,46 @@ describe('signing in on a phone that holds Asha’s records', () => {
     await api.dropSessionIfRevoked();
     await api.login(MEERA.email, 'password');
     expect(await StorageService.getProfile()).toBeNull();
+  });
+});
+
+describe('going on without an account', () => {
+  const kept = () =>
+    Promise.all([StorageService.getAuthToken(), StorageService.getVaultSecret(), StorageService.getCloudUser()]);
+
+  it('ends the session that is there, here and on the server, and keeps the records', async () => {
+    await StorageService.saveCloudUser(ASHA);
+    const { requests } = fakeServer();
+    await api.goOnWithoutAccount();
+    expect(await kept()).toEqual([null, null, null]);
+    expect(requests).toMatchObject([{ route: 'POST /auth/logout', headers: { Authorization: 'Bearer asha-token' } }]);
+    expect(await StorageService.getProfile()).not.toBeNull();
+  });
+
+  it('lets no late answer sign her in, nor erase what she has recorded since', async () => {
+    await StorageService.saveAccountOwnerEmail(ASHA.email);
+    const late = lateAnswer();
+    fakeServer({ 'POST /auth/login': late.route });
+    const signingIn = api.login(MEERA.email, 'password');
+    await late.asked;
+    await api.goOnWithoutAccount();
+    late.answer({ body: { token: 'new', vault_secret: 'secret', user: MEERA } });
+    await expect(signingIn).rejects.toThrow();
+    expect(await kept()).toEqual([null, null, null]);
+    expect(await StorageService.getProfile()).not.toBeNull();
+  });
+
+  it('takes back what a late answer has begun to store', async () => {
+    fakeServer({ 'POST /auth/login': { body: { token: 'new', vault_secret: 'secret', user: ASHA } } });
+    let leaving: Promise<void> | undefined;
+    const save = StorageService.saveAuthToken;
+    jest.spyOn(StorageService, 'saveAuthToken').mockImplementationOnce((token) => {
+      leaving = api.goOnWithoutAccount();
+      return save(token);
+    });
+    await expect(api.login(ASHA.email, 'password')).rejects.toThrow();
+    await leaving;
+    expect(await kept()).toEqual([null, null, null]);
   });
 });
 

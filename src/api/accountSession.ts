@@ -9,6 +9,7 @@ import { post } from './requestParts';
 import { RequestPipeline } from './requestPipeline';
 import type { ApiResponse } from './types';
 import { clearVaultKeyCache } from './vault/keyCache';
+import { writeInSession } from './vault/sessionGuard';
 import { noteVaultStanding } from './vault/standing';
 
 type AuthFields = {
@@ -33,10 +34,16 @@ const ME_CACHE_MS = 30_000;
 /** She can't leave the sheet until the phone is erased, so the erase doesn't wait long for the server. */
 const WAIT_MS = { logout: 3000, deletion: 15_000 };
 
+function assertAwaited({ aborted }: AbortSignal): void {
+  if (aborted) throw new Error('She has gone on without an account.');
+}
+
 /** Who is signed in: the ways in, the ways out, and what the phone keeps or erases on each. */
 export class AccountSession extends RequestPipeline {
   private readonly hydrateSessionPromise = createSingleFlight<SessionUserResult>();
   private readonly sessionResetHooks = new Set<SessionResetHook>();
+  /** Hangs up on the forms that still wait for the server. */
+  private forms = new AbortController();
 
   register(name: string, email: string, password: string): Promise<AuthReply> {
     return this.authenticate('/auth/register', {
@@ -57,7 +64,7 @@ export class AccountSession extends RequestPipeline {
   }
 
   resendOtp(email: string): Promise<AuthReply> {
-    return this.request<AuthFields>('/auth/resend-otp', post({ email: cleanEmail(email) }));
+    return this.sendForm('/auth/resend-otp', { email: cleanEmail(email) });
   }
 
   login(email: string, password: string): Promise<AuthReply> {
@@ -65,7 +72,7 @@ export class AccountSession extends RequestPipeline {
   }
 
   forgotPassword(email: string): Promise<AuthReply> {
-    return this.request<AuthFields>('/auth/forgot-password', post({ email: cleanEmail(email) }));
+    return this.sendForm('/auth/forgot-password', { email: cleanEmail(email) });
   }
 
   resetPassword(email: string, code: string, password: string): Promise<AuthReply> {
@@ -102,6 +109,17 @@ export class AccountSession extends RequestPipeline {
     } catch (failure) {
       if (isSessionRejected(failure) && isSameSession()) await this.dropRejectedSession();
     }
+  }
+
+  /** Nobody is signed in after this, not even by an answer that is still to come. The records stay. */
+  async goOnWithoutAccount(): Promise<void> {
+    this.forms.abort();
+    this.forms = new AbortController();
+    const token = await this.getToken();
+    await Promise.all([this.setToken(null), StorageService.saveVaultSecret(null), StorageService.saveCloudUser(null)]);
+    if (!token) return;
+    const headers = { Authorization: `Bearer ${token}` };
+    await this.request('/auth/logout', post(undefined, { silent: true, headers })).catch(ignoreFailure);
   }
 
   /** Erases the phone, also when the server can't be told. */
@@ -172,17 +190,30 @@ export class AccountSession extends RequestPipeline {
     this.hydrateSessionPromise.forget();
   }
 
+  private sendForm(path: string, body: object): Promise<AuthReply> {
+    return this.request<AuthFields>(path, post(body, { signal: this.forms.signal }));
+  }
+
   private async authenticate(path: string, body: { email: string } & Record<string, string>): Promise<AuthReply> {
-    const reply = await this.request<AuthFields>(path, post(body));
+    const { signal } = this.forms;
+    const reply = await this.sendForm(path, body);
+    assertAwaited(signal);
     if (!reply.success) return reply;
 
     const isSameSession = this.rememberSession();
     // A reply that names nobody, such as "we have sent you a code", is no reason to erase anything.
     if (reply.token || reply.user) await this.prepareForIncomingAccount(reply.user?.email ?? body.email);
     // After a change of account the former token goes, even if no new one came.
-    if (reply.token || !isSameSession()) await this.setToken(reply.token ?? null);
-    if (reply.vault_secret) await StorageService.saveVaultSecret(reply.vault_secret);
-    if (reply.user) await StorageService.saveCloudUser(reply.user);
+    const changesToken = Boolean(reply.token) || !isSameSession();
+    await writeInSession(
+      () => !signal.aborted,
+      [
+        () => changesToken && this.setToken(reply.token ?? null),
+        () => reply.vault_secret && StorageService.saveVaultSecret(reply.vault_secret),
+        () => reply.user && StorageService.saveCloudUser(reply.user),
+      ],
+    );
+    assertAwaited(signal);
     return reply;
   }
 

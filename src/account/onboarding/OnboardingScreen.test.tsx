@@ -190,16 +190,26 @@ describe('signing in', () => {
     expect(await CloudSyncService.isRestoreOwed()).toBe(true);
   });
 
-  it('leaves her in the questionnaire when the answer comes after she has stopped waiting', async () => {
+  it('signs nobody in by an answer that comes after she has stopped waiting, though she looks back', async () => {
     const login = lateAnswer();
     fakeServer({ 'POST /auth/login': login.route });
-    restore().mockResolvedValue(NO_BACKUP);
     await signIn();
     await tap('Continue without login');
+    await tap('Back');
     login.answer(SIGNED_IN);
     await settle();
-    expect(screen.getByText('Tell us your name')).toBeTruthy();
-    expect(await StorageService.getProfile()).toBeNull();
+    expect(screen.getByRole('button', { name: 'Sign In' })).not.toBeBusy();
+    expect(screen.queryByText('Login Failed')).toBeNull();
+    expect([await apiService.getToken(), await StorageService.getProfile()]).toEqual([null, null]);
+  });
+
+  it('signs her out when she has come back to the first run with a session, and goes on without login', async () => {
+    fakeServer();
+    await apiService.setToken('token');
+    await StorageService.saveCloudUser(USER);
+    await start();
+    await tap('Continue without login');
+    expect([await apiService.getToken(), await StorageService.getCloudUser()]).toEqual([null, null]);
   });
 });
 
@@ -248,6 +258,29 @@ describe('a new account', () => {
     expect(screen.getByText('Welcome!')).toBeTruthy();
   });
 });
+
+it.each([{ body: { success: true } }, { status: 422 }])(
+  'ends once, as she has chosen last, when an invitation is answered late by %j',
+  async (answer) => {
+    const accepting = lateAnswer();
+    const incoming = [{ id: 1, status: 'pending', invite_code: 'ABCD2345' }];
+    fakeServer({
+      'POST /auth/login': SIGNED_IN,
+      'GET /partner-sharing': { body: { success: true, data: { incoming, outgoing: [] } } },
+      'POST /partner-sharing/accept': accepting.route,
+    });
+    restore().mockResolvedValue(NO_BACKUP);
+    await signIn();
+    await tap('Open Partner Companion Mode');
+    await accepting.asked;
+    await tap('Continue Personal Period Tracking');
+    await tap('OK');
+    accepting.answer(answer);
+    await settle();
+    expect(await StorageService.getProfile()).toMatchObject({ appMode: 'period', onboarded: true });
+    expect(screen.queryByText(/Connected with your partner|Could Not Connect/)).toBeNull();
+  },
+);
 
 it('asks before a sign-in erases the records of another account', async () => {
   const server = fakeServer({ 'POST /auth/login': SIGNED_IN });

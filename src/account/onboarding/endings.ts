@@ -83,7 +83,12 @@ export async function persistProfileForMode(flow: Flow, user: Account, appMode: 
 
 /** The end of every road with an account, but for a restored backup. Rejects when the profile can't be stored. */
 export async function finalizeOnboarding(flow: Flow, user: Account, appMode: AppMode, message?: string): Promise<void> {
-  const { displayName } = await persistProfileForMode(flow, user, appMode, true);
+  if (flow.hasEnded) return;
+  flow.hasEnded = true;
+  const { displayName } = await persistProfileForMode(flow, user, appMode, true).catch((failure) => {
+    flow.hasEnded = false;
+    throw failure;
+  });
   flow.setThemeMode(flow.form.themeChoice);
   Haptics.celebrate();
   flow.popup.show({

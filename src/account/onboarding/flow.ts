@@ -24,6 +24,10 @@ function createFlow(form: OnboardingForm, draw: (form: OnboardingForm) => void, 
   const flow = {
     ...surroundings,
     form,
+    /** A request that has left before the latest of them is no longer waited for. */
+    offlineChoices: 0,
+    /** The first run ends once: she may choose another way while the server is still asked about the first. */
+    hasEnded: false,
 
     follow(latest: Surroundings): void {
       Object.assign(flow, latest);

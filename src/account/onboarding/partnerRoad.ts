@@ -69,6 +69,7 @@ export async function handleAcceptPartnerFromOnboarding(flow: Flow, typedCode: s
       await finalizeOnboarding(flow, flow.form.authUser, 'partner', message);
     });
   } catch (failure) {
+    if (flow.hasEnded) return;
     popup.alert(
       pick('Could Not Connect', 'कनेक्शन विफल'),
       messageOf(failure) || pick('Invalid or expired invite code.', 'कृपया आमंत्रण कोड दोबारा जांचें।'),

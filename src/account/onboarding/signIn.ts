@@ -4,6 +4,7 @@ import { isNetworkError, messageOf } from '@/api/apiError';
 import { apiService } from '@/api/apiService';
 import { runServerAction } from '@/api/runServerAction';
 import { CODE_SENDER_EMAIL } from '@/base/config';
+import { ignoreFailure } from '@/base/failures';
 import { OTHER_ACCOUNT } from '../signOut/texts';
 import { handleAuthSuccess } from './afterSignIn';
 import {
@@ -32,7 +33,13 @@ type Submission = {
   asksBeforeErasing?: boolean;
 };
 
-export const continueOffline = (flow: Flow) => flow.change({ step: 'questionnaire', questionStep: 1 });
+/** Without login means signed out: a reload may have left her in the first run with a session. */
+export function continueOffline(flow: Flow): void {
+  if (flow.form.isSettingUp) return;
+  flow.offlineChoices += 1;
+  flow.change({ step: 'questionnaire', questionStep: 1, authUser: undefined, partnerState: undefined });
+  apiService.goOnWithoutAccount().catch(ignoreFailure);
+}
 
 function offerOffline(flow: Flow): void {
   const { popup, pick } = flow;
@@ -68,10 +75,12 @@ async function submit(flow: Flow, submission: Submission): Promise<void> {
   if (refusal) return popup.alert(pick(...refusal.title), pick(...refusal.message), 'warning');
 
   // On a poor line she may stop waiting and go on without an account; a late answer must not pull her back.
-  const isAwaited = () => flow.form.step !== 'questionnaire';
+  const { offlineChoices } = flow;
+  const isAwaited = () => flow.offlineChoices === offlineChoices;
   try {
     await flow.whileBusy('authBusy', async () => {
       const formerOwner = submission.asksBeforeErasing && (await apiService.findOtherOwner(flow.form.email));
+      if (!isAwaited()) return;
       if (formerOwner)
         return askBeforeErasing(flow, formerOwner, () => submit(flow, { ...submission, asksBeforeErasing: false }));
       const reply = await runServerAction(send);
