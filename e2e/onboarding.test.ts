@@ -150,7 +150,7 @@ test('the records of two phones meet in one account, and a third phone gets them
   await button(third, 'Forgot Password').click();
   await third.getByLabel('Email').fill(email);
   await button(third, 'Send Reset Code').click();
-  await answerPopup(third, 'Reset Code Sent');
+  await answerPopup(third, 'If this email has an account');
   await enterCode(third, await app.server().lastCode(email));
   await answerPopup(third, 'वापसी पर स्वागत है Ashu!', 'ठीक है');
   await assertHoldsEverything(third);

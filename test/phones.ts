@@ -111,7 +111,7 @@ function startPhone<More extends object>(server: LiveServer, memory: Memory, loa
     },
     async register(email = newEmail(), name = 'Asha Verma') {
       await apiService.register(name, email, PASSWORD);
-      await apiService.verifyOtp(email, (await server.lastCode(email)) ?? '', PASSWORD);
+      await apiService.verifyOtp(email, (await server.lastCode(email)) ?? '');
       return email;
     },
   });

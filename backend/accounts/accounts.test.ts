@@ -126,6 +126,18 @@ for (const [when, spoil] of Object.entries(SPOILED_CODES)) {
   });
 }
 
+test('the code in the password field makes the account too, with the password sent beside it', async () => {
+  const server = await freshServer();
+  const otp = await register(server, 'her password');
+  const first = await server.post('/auth/login', { email, password: otp, first_password: 'her password' });
+  assert.equal(first.body.is_new_account, true);
+
+  const code = await askForReset(server);
+  const later = await server.post('/auth/login', { email, password: code, first_password: 'another one' });
+  assert.equal(later.body.is_new_account, undefined);
+  assert.equal((await login(server, 'her password')).status, 200);
+});
+
 test('a code sent twice at the same moment signs in once', async () => {
   const server = await freshServer();
   const code = await register(server, 'password');

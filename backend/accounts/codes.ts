@@ -1,8 +1,9 @@
 import { randomInt } from 'node:crypto';
+import { CODE_LIFE_MINUTES } from '@/base/config';
 import { MINUTE_MS } from '@/base/dates';
 import type { Context } from '../core/subject';
 import { createMailService } from '../mail/service';
-import { ALREADY_REGISTERED_LETTER, CODE_LIFE_MINUTES, confirmationLetter, resetLetter } from './letters';
+import { ALREADY_REGISTERED_LETTER, confirmationLetter, resetLetter } from './letters';
 import { sha256 } from './secrets';
 
 const TRIES_PER_CODE = 5;

@@ -1,4 +1,4 @@
-export const CODE_LIFE_MINUTES = 10;
+import { CODE_LIFE_MINUTES } from '@/base/config';
 
 const CODE_NOTE = `It works once, within ${CODE_LIFE_MINUTES} minutes. If you did not ask for it, you can ignore this letter.`;
 

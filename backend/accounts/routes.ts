@@ -6,8 +6,8 @@ import { requestLimit } from '../core/limits';
 import { ok } from '../core/replies';
 import type { Subject } from '../core/subject';
 import { migrations } from './migrations';
-import { createAccountService } from './service';
-import type { Account, Session } from './sessions';
+import { createAccountService, type SignIn } from './service';
+import type { Account } from './sessions';
 import { signedIn } from './signedIn';
 
 const passwordField = z.string().max(256);
@@ -15,7 +15,11 @@ const newPasswordField = passwordField.min(6, 'Password must be at least 6 chara
 
 const Address = z.object({ email: emailField });
 const Code = Address.extend({ otp: textField(32) });
-const Login = Address.extend({ password: passwordField });
+const Login = Address.extend({
+  password: passwordField,
+  /** For an account that a code in place of the password has yet to make. */
+  first_password: newPasswordField.optional(),
+});
 const NewPassword = z
   .object({
     password: newPasswordField,
@@ -44,7 +48,8 @@ const accountFields = ({ id, name, email, created_at, vault_secret }: Account) =
   vault_secret,
 });
 
-const signInReply = ({ token, account }: Session, message: string) => ok({ message, token, ...accountFields(account) });
+const signInReply = ({ token, account, isNewAccount }: SignIn, message: string) =>
+  ok({ message, token, ...accountFields(account), ...(isNewAccount && { is_new_account: true }) });
 
 export const accounts: Subject = {
   name: 'accounts',
@@ -87,8 +92,8 @@ export const accounts: Subject = {
     });
 
     api.post('/auth/login', triesPassword, async (request) => {
-      const { email, password } = parse(Login, request.body);
-      return signInReply(await service.signIn(email, password), 'You are signed in.');
+      const { email, password, first_password } = parse(Login, request.body);
+      return signInReply(await service.signIn(email, password, first_password), 'You are signed in.');
     });
 
     api.get('/auth/me', async (request) => ok(accountFields(signedIn(request))));

@@ -10,6 +10,8 @@ const LOOKS_LIKE_CODE = /^\d{6}$/;
 /** In place of a hash: no password opens the account until a reset. */
 const NO_PASSWORD = 'none';
 
+export type SignIn = Session & { isNewAccount?: boolean };
+
 const wrongCode = () => new HttpError(422, 'This code is incorrect or has expired.');
 
 /** No operation tells its caller whether an address has an account: only its mailbox learns that. */
@@ -33,14 +35,16 @@ export function createAccountService(context: Context) {
     return created.id;
   }
 
-  function tryCode(email: string, code: string, firstPasswordHash?: string | HttpError): Promise<Session | undefined> {
+  /** Only a code that makes an account looks at `firstPassword`: the password, or why it won't do. */
+  async function tryCode(email: string, code: string, firstPassword?: string | HttpError): Promise<SignIn | undefined> {
+    const hash = typeof firstPassword === 'string' ? await hashPassword(firstPassword) : firstPassword;
     return db.transaction(async () => {
       const grant = await codes.redeem(email, code);
       if (!grant) return undefined;
       if (!grant.registration) return sessions.start(grant.account_id);
       // The rollback leaves her the code, to send again with a better password.
-      if (firstPasswordHash instanceof HttpError) throw firstPasswordHash;
-      return sessions.start(await create(email, grant.registration, firstPasswordHash));
+      if (hash instanceof HttpError) throw hash;
+      return { ...(await sessions.start(await create(email, grant.registration, hash))), isNewAccount: true };
     });
   }
 
@@ -59,21 +63,19 @@ export function createAccountService(context: Context) {
 
     resendCode: codes.resend,
 
-    /** Only a code that makes an account looks at `firstPassword`: the password, or why it won't do. */
-    async signInWithCode(email: string, code: string, firstPassword?: string | HttpError): Promise<Session> {
-      const hash = typeof firstPassword === 'string' ? await hashPassword(firstPassword) : firstPassword;
-      const session = await tryCode(email, code, hash);
+    async signInWithCode(email: string, code: string, firstPassword?: string | HttpError): Promise<SignIn> {
+      const session = await tryCode(email, code, firstPassword);
       if (!session) throw wrongCode();
       return session;
     },
 
     /** The app has one field for both, and a password may well be six digits. */
-    async signIn(email: string, passwordOrCode: string): Promise<Session> {
+    async signIn(email: string, passwordOrCode: string, firstPassword?: string): Promise<SignIn> {
       const login = await findLogin(email);
       const isRight = await isPassword(passwordOrCode, login?.password_hash);
       if (login && isRight) return sessions.start(login.id);
 
-      const session = LOOKS_LIKE_CODE.test(passwordOrCode) && (await tryCode(email, passwordOrCode));
+      const session = LOOKS_LIKE_CODE.test(passwordOrCode) && (await tryCode(email, passwordOrCode, firstPassword));
       if (!session) throw new HttpError(401, 'The email, password or code is incorrect.');
       return session;
     },

@@ -2,6 +2,7 @@ import { fakeStores } from '@test/device/stores';
 import { fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { failReadsOf } from '@test/storeFaults';
+import { MINUTE_MS } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
@@ -33,6 +34,44 @@ it('cleans address and code, sends the password as typed, and keeps what the rep
     'secret',
     ASHA,
   ]);
+});
+
+describe('the password with which she has asked for an account', () => {
+  const passwordsSent = async () => {
+    const restarted = new AccountSession();
+    const { requests } = fakeServer();
+    await restarted.login(' Asha@example.org', '123456').catch(ignoreFailure);
+    await restarted.verifyOtp(ASHA.email, '123456').catch(ignoreFailure);
+    return [requests[0]?.body?.first_password, requests[1]?.body?.password];
+  };
+  beforeEach(async () => {
+    fakeServer({ 'POST /auth/register': OFFLINE });
+    await api.register('Asha', ASHA.email, ' moon ').catch(ignoreFailure);
+  });
+
+  it('goes along with the code, also when Android has ended the app or the reply was lost', async () => {
+    await api.forgetLapsedRegistration();
+    expect(await passwordsSent()).toEqual([' moon ', ' moon ']);
+  });
+
+  it('is of no concern to another address', async () => {
+    const { requests } = fakeServer();
+    await api.login(MEERA.email, '123456').catch(ignoreFailure);
+    expect(requests[0]?.body).toEqual({ email: MEERA.email, password: '123456' });
+  });
+
+  it.each([
+    ['a code was accepted', () => api.login(ASHA.email, '123456')],
+    ['the code has run out', () => jest.setSystemTime(Date.now() + 11 * MINUTE_MS)],
+    ['the phone was erased', () => StorageService.clearAllData()],
+  ])('is gone once %s', async (_when, end) => {
+    jest.useFakeTimers({ doNotFake: ['setTimeout', 'setImmediate', 'nextTick', 'queueMicrotask'] });
+    fakeServer({ 'POST /auth/login': { body: { token: 'new', user: ASHA } } });
+    await end();
+    await api.forgetLapsedRegistration();
+    expect(await passwordsSent()).toEqual([undefined, undefined]);
+    jest.useRealTimers();
+  });
 });
 
 describe('signing in on a phone that holds Asha’s records', () => {

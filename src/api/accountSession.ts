@@ -1,5 +1,8 @@
+import { CODE_LIFE_MINUTES } from '@/base/config';
+import { MINUTE_MS } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import { createSingleFlight } from '@/base/singleFlight';
+import type { Registration } from '@/storage/secrets';
 import { StorageService } from '@/storage/storageService';
 import type { CloudUser } from '@/storage/types';
 import { areDifferentAccounts, cleanEmail, isRealCloudAccount } from './accountEmail';
@@ -17,6 +20,8 @@ type AuthFields = {
   vault_secret?: string;
   user?: CloudUser | null;
   data?: { user?: CloudUser | null };
+  /** A code has just made it. */
+  is_new_account?: boolean;
 };
 export type AuthReply = ApiResponse<AuthFields>;
 
@@ -45,7 +50,9 @@ export class AccountSession extends RequestPipeline {
   /** Hangs up on the forms that still wait for the server. */
   private forms = new AbortController();
 
-  register(name: string, email: string, password: string): Promise<AuthReply> {
+  async register(name: string, email: string, password: string): Promise<AuthReply> {
+    // Android may end the app while she reads the letter, and the account takes the password that comes with its code.
+    await StorageService.saveRegistration({ email: cleanEmail(email), password, askedAt: Date.now() });
     return this.authenticate('/auth/register', {
       name,
       email: cleanEmail(email),
@@ -54,21 +61,19 @@ export class AccountSession extends RequestPipeline {
     });
   }
 
-  /** After a registration, give its `password`: the account takes the one that comes with the code. */
-  verifyOtp(email: string, code: string, password?: string): Promise<AuthReply> {
-    return this.authenticate('/auth/verify-otp', {
-      email: cleanEmail(email),
-      otp: code.trim(),
-      ...(password && { password }),
-    });
+  verifyOtp(email: string, code: string): Promise<AuthReply> {
+    return this.authenticate('/auth/verify-otp', { email: cleanEmail(email), otp: code.trim() }, 'password');
   }
 
-  resendOtp(email: string): Promise<AuthReply> {
+  async resendOtp(email: string): Promise<AuthReply> {
+    const registration = await this.findRegistration(email);
+    if (registration) await StorageService.saveRegistration({ ...registration, askedAt: Date.now() });
     return this.sendForm('/auth/resend-otp', { email: cleanEmail(email) });
   }
 
+  /** `password` may be a code. */
   login(email: string, password: string): Promise<AuthReply> {
-    return this.authenticate('/auth/login', { email: cleanEmail(email), password });
+    return this.authenticate('/auth/login', { email: cleanEmail(email), password }, 'first_password');
   }
 
   forgotPassword(email: string): Promise<AuthReply> {
@@ -109,6 +114,13 @@ export class AccountSession extends RequestPipeline {
     } catch (failure) {
       if (isSessionRejected(failure) && isSameSession()) await this.dropRejectedSession();
     }
+  }
+
+  /** The password of a registration is kept no longer than its code is good for. */
+  async forgetLapsedRegistration(): Promise<void> {
+    const registration = await StorageService.getRegistration();
+    const isLapsed = registration && Date.now() > registration.askedAt + CODE_LIFE_MINUTES * MINUTE_MS;
+    if (isLapsed) await StorageService.saveRegistration(null);
   }
 
   /** Nobody is signed in after this, not even by an answer that is still to come. The records stay. */
@@ -190,13 +202,25 @@ export class AccountSession extends RequestPipeline {
     this.hydrateSessionPromise.forget();
   }
 
+  private async findRegistration(email: string): Promise<Registration | undefined> {
+    const registration = await StorageService.getRegistration();
+    return registration?.email === cleanEmail(email) ? registration : undefined;
+  }
+
   private sendForm(path: string, body: object): Promise<AuthReply> {
     return this.request<AuthFields>(path, post(body, { signal: this.forms.signal }));
   }
 
-  private async authenticate(path: string, body: { email: string } & Record<string, string>): Promise<AuthReply> {
+  /** A code may make the account that she has asked for, with the password that goes along as `firstPassword`. */
+  private async authenticate(
+    path: string,
+    body: { email: string } & Record<string, string>,
+    firstPassword?: string,
+  ): Promise<AuthReply> {
     const { signal } = this.forms;
-    const reply = await this.sendForm(path, body);
+    const registration = firstPassword && (await this.findRegistration(body.email));
+    const withPassword = registration ? { ...body, [firstPassword]: registration.password } : body;
+    const reply = await this.request<AuthFields>(path, post(withPassword, { signal }));
     assertAwaited(signal);
     if (!reply.success) return reply;
 
@@ -211,6 +235,7 @@ export class AccountSession extends RequestPipeline {
         () => changesToken && this.setToken(reply.token ?? null),
         () => reply.vault_secret && StorageService.saveVaultSecret(reply.vault_secret),
         () => reply.user && StorageService.saveCloudUser(reply.user),
+        () => reply.token && StorageService.saveRegistration(null),
       ],
     );
     assertAwaited(signal);

@@ -19,6 +19,8 @@ export const SUPPORT_EMAIL = 'support@miravel.example';
 export const CONTACT_EMAIL = 'hello@tamrel.example';
 /** The address from which the server sends its letters. */
 export const CODE_SENDER_EMAIL = 'no-reply@miravel.example';
+/** How long the code in such a letter is good for. */
+export const CODE_LIFE_MINUTES = 10;
 /** An address in this domain stands for a device, not for a person's account. */
 export const INTERNAL_ACCOUNT_DOMAIN = 'device.miravel.invalid';
 

@@ -17,7 +17,10 @@ export function fetchInTime<T>(url: string, init: RequestInit, read: (response: 
     }, TIME_LIMIT_MS);
     const ask = async () => read(await fetch(url, { ...init, signal: line.signal }));
     ask()
-      .finally(() => clearTimeout(timer))
+      .finally(() => {
+        clearTimeout(timer);
+        init.signal?.removeEventListener('abort', hangUp);
+      })
       .then(resolve, reject);
   });
 }

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { apiService } from '@/api/apiService';
 import { PartnerService, startPartnerSync } from '@/partner/partnerService';
 import { appState } from '@/platform/appState';
 import { startReminders } from '@/reminders/notificationService';
@@ -11,6 +12,7 @@ const askForHerCycle = () => void PartnerService.fetchPartnerStatusWithHashCheck
 export function useBackgroundServices(isPartner: boolean): void {
   useEffect(() => {
     applyWidgetTaps();
+    void apiService.forgetLapsedRegistration();
     const stops = [appState.onForeground(applyWidgetTaps), startReminders(), startPartnerSync(), startWidgetSync()];
     return () => {
       for (const stop of stops) stop();

@@ -75,7 +75,11 @@ async function eraseExcept(spared: readonly string[], onScanFailure: (error: unk
 export const eraseStore = {
   clearAllData(options?: EraseOptions | null): Promise<void> {
     // Started at once, so that a sign-in that follows this call keeps its token.
-    const secretsRemoved = Promise.allSettled([secretStore.saveVaultSecret(null), secretStore.saveAuthToken(null)]);
+    const secretsRemoved = Promise.allSettled([
+      secretStore.saveVaultSecret(null),
+      secretStore.saveAuthToken(null),
+      secretStore.saveRegistration(null),
+    ]);
     return changeRecords(async () => {
       await secretsRemoved;
       const spared = options?.preservePreferences ? PREFERENCE_KEYS : [];

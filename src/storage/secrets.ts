@@ -5,6 +5,8 @@ import { protectedStorage } from '@/platform/protectedStorage';
 import { AUTH_TOKEN_KEY, STORAGE_KEYS } from './keys';
 import { readTextOrNull } from './records';
 
+const REGISTRATION_KEY = '@miravel_registration';
+
 // Not the records' queue: a task that holds that one may still ask who is signed in.
 const runSerialized = createTaskQueue();
 
@@ -37,6 +39,9 @@ function saveSecret(key: string, value?: string | null): Promise<void> {
   });
 }
 
+/** What she has asked for an account with, and when the letter with its code left. */
+export type Registration = { email: string; password: string; askedAt: number };
+
 export const secretStore = {
   getVaultSecret: () => readSecret(STORAGE_KEYS.VAULT_SECRET).catch(() => null),
 
@@ -46,4 +51,12 @@ export const secretStore = {
 
   /** Nothing or an empty text removes the token. Rejects when it can't be stored or removed. */
   saveAuthToken: (token?: string | null) => saveSecret(AUTH_TOKEN_KEY, token),
+
+  getRegistration: (): Promise<Registration | null> =>
+    readSecret(REGISTRATION_KEY)
+      .then((text) => text && JSON.parse(text))
+      .catch(() => null),
+
+  saveRegistration: (registration: Registration | null) =>
+    saveSecret(REGISTRATION_KEY, registration && JSON.stringify(registration)).catch(ignoreFailure),
 };

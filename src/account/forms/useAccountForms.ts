@@ -69,7 +69,7 @@ export function useAccountForms(host: FormsHost, account: CloudAccount) {
     );
     const info = reply.message || pick(`6-digit code sent to ${email}`, `6-अंकीय कोड ${email} पर भेजा गया`);
     // The code belongs to what was sent, whatever she has typed since.
-    change({ mode: 'otp', info, email, password, code: host.isReduced ? code : '' });
+    change({ mode: 'otp', info, email, code: host.isReduced ? code : '' });
     account.onShowToast(pick('OTP sent to your email.', 'OTP ईमेल पर भेजा गया।'), 'info');
   }
 
@@ -77,11 +77,10 @@ export function useAccountForms(host: FormsHost, account: CloudAccount) {
     const reply = await runServerAction(() => apiService.forgotPassword(email));
     const info = reply.message || pick(`Reset code sent to ${email}`, `रीसेट कोड ${email} पर भेजा गया`);
     change({ mode: 'reset_otp', info, email, code: '', newPassword: '' });
-    account.onShowToast(pick('Password reset OTP sent.', 'रीसेट OTP भेजा गया।'), 'info');
   }
 
   const handleLogin = () => enter('login', () => apiService.login(email, password));
-  const handleVerifyOtp = () => enter('otp', () => apiService.verifyOtp(email, code, password));
+  const handleVerifyOtp = () => enter('otp', () => apiService.verifyOtp(email, code));
   const handleConfirmResetPassword = () => enter('reset_otp', () => apiService.resetPassword(email, code, newPassword));
 
   const operation = {

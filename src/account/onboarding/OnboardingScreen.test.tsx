@@ -237,7 +237,7 @@ describe('a new account', () => {
   it('takes the referral code of the latest link, and keeps it pending when it cannot be applied', async () => {
     const { sent, requests } = fakeServer({
       'POST /auth/register': ACCEPTED,
-      'POST /auth/verify-otp': SIGNED_IN,
+      'POST /auth/verify-otp': { body: { ...SIGNED_IN.body, is_new_account: true } },
       'POST /referrals/apply-code': OFFLINE,
     });
     restore().mockResolvedValue(NO_BACKUP);

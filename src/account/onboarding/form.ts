@@ -41,8 +41,8 @@ export type OnboardingForm = FormTexts & {
   partnerBusy: boolean;
   finishBusy: boolean;
 
-  /** The address of the account that was asked for here and still waits for its code. */
-  unconfirmedEmail?: string;
+  /** The code step waits for a letter that goes out only if the address has an account. */
+  isReset: boolean;
   authUser?: CloudUser | null;
   partnerState?: PartnerConnectionState;
 };
@@ -66,6 +66,7 @@ export const initialForm = (): OnboardingForm => ({
   lastPeriodStartInput: '',
   themeChoice: 'pink',
   showPassword: false,
+  isReset: false,
   authBusy: false,
   isSettingUp: false,
   partnerBusy: false,

@@ -1,10 +1,10 @@
-import { cleanEmail } from '@/api/accountEmail';
 import type { AuthReply } from '@/api/accountSession';
 import { isNetworkError, messageOf } from '@/api/apiError';
 import { apiService } from '@/api/apiService';
 import { runServerAction } from '@/api/runServerAction';
 import { CODE_SENDER_EMAIL } from '@/base/config';
 import { ignoreFailure } from '@/base/failures';
+import { RewardService } from '@/rewards/rewardService';
 import { OTHER_ACCOUNT } from '../signOut/texts';
 import { handleAuthSuccess } from './afterSignIn';
 import {
@@ -97,12 +97,19 @@ function tellCodeSent({ popup, pick }: Flow, title: TextPair, message: TextPair)
   popup.show({ type: 'info', title: pick(...title), message: pick(...message) });
 }
 
-/** A code for the address that was registered here has just confirmed a new account. */
-function enterByCode(flow: Flow, email: string, { user }: AuthReply): Promise<void> {
-  if (flow.form.unconfirmedEmail === cleanEmail(email)) {
-    flow.change({ unconfirmedEmail: undefined });
-    claimReferral(flow.form.referralCode);
-  }
+/** Only her mailbox learns whether an address has an account. */
+const tellResetAsked = (flow: Flow) =>
+  tellCodeSent(
+    flow,
+    ['Check Your Email', 'अपना ईमेल देखें'],
+    [
+      'If this email has an account, a 6-digit code is on its way.',
+      'अगर इस ईमेल का खाता है, तो 6-अंकीय कोड भेजा जा रहा है।',
+    ],
+  );
+
+function enter(flow: Flow, { user, is_new_account }: AuthReply): Promise<void> {
+  if (is_new_account) claimReferral(flow.form.referralCode);
   return handleAuthSuccess(flow, user);
 }
 
@@ -112,7 +119,7 @@ export function handleAuthLogin(flow: Flow): Promise<void> {
   return submit(flow, {
     refusal: checkSignIn(flow.form),
     send: () => apiService.login(email.trim(), code ?? password),
-    onAccepted: (reply) => (code ? enterByCode(flow, email, reply) : handleAuthSuccess(flow, reply.user)),
+    onAccepted: (reply) => enter(flow, reply),
     failureTitle: ['Login Failed', 'लॉगिन विफल'],
     failureMessage: flow.pick('Invalid credentials or expired OTP code.', 'ईमेल या पासवर्ड अमान्य है।'),
     asksBeforeErasing: true,
@@ -121,12 +128,16 @@ export function handleAuthLogin(flow: Flow): Promise<void> {
 }
 
 export function handleAuthRegister(flow: Flow): Promise<void> {
-  const { registerName, email, password } = flow.form;
+  const { registerName, email, password, referralCode } = flow.form;
   return submit(flow, {
     refusal: checkRegistration(flow.form),
-    send: () => apiService.register(registerName.trim(), email.trim(), password),
+    async send() {
+      // Like the password, it has to outlive the app while she reads the letter.
+      await RewardService.savePendingReferralCode(referralCode).catch(ignoreFailure);
+      return apiService.register(registerName.trim(), email.trim(), password);
+    },
     onAccepted() {
-      flow.change({ step: 'verify_otp', email, unconfirmedEmail: cleanEmail(email) });
+      flow.change({ step: 'verify_otp', email, isReset: false });
       tellCodeSent(
         flow,
         ['Verification Code Sent', 'सत्यापन कोड भेजा गया'],
@@ -148,12 +159,8 @@ export function handleForgotSendCode(flow: Flow): Promise<void> {
     refusal: checkEmail(flow.form),
     send: () => apiService.forgotPassword(email.trim()),
     onAccepted() {
-      flow.change({ step: 'verify_otp', email, unconfirmedEmail: undefined });
-      tellCodeSent(
-        flow,
-        ['Reset Code Sent', 'रीसेट कोड भेजा गया'],
-        [`A 6-digit password reset code was emailed to ${email}.`, `${email} पर 6-अंकीय पासवर्ड रीसेट कोड भेजा गया है।`],
-      );
+      flow.change({ step: 'verify_otp', email, isReset: true });
+      tellResetAsked(flow);
     },
     failureTitle: ERROR,
     failureMessage: 'Failed to send reset code.',
@@ -161,11 +168,11 @@ export function handleForgotSendCode(flow: Flow): Promise<void> {
 }
 
 export function handleVerifyOtp(flow: Flow): Promise<void> {
-  const { email, otpCode, password, unconfirmedEmail } = flow.form;
+  const { email, otpCode } = flow.form;
   return submit(flow, {
     refusal: checkCode(flow.form),
-    send: () => apiService.verifyOtp(email.trim(), otpCode.trim(), unconfirmedEmail ? password : undefined),
-    onAccepted: (reply) => enterByCode(flow, email, reply),
+    send: () => apiService.verifyOtp(email.trim(), otpCode.trim()),
+    onAccepted: (reply) => enter(flow, reply),
     failureTitle: ['Verification Failed', 'सत्यापन विफल'],
     failureMessage: 'Incorrect or expired code.',
     asksBeforeErasing: true,
@@ -176,11 +183,13 @@ export function handleResendOtp(flow: Flow): Promise<void> {
   return submit(flow, {
     send: () => apiService.resendOtp(flow.form.email.trim()),
     onAccepted: () =>
-      tellCodeSent(
-        flow,
-        ['OTP Resent', 'OTP पुनः भेजा गया'],
-        ['A fresh 6-digit OTP code has been sent.', 'नया सत्यापन कोड भेज दिया गया है।'],
-      ),
+      flow.form.isReset
+        ? tellResetAsked(flow)
+        : tellCodeSent(
+            flow,
+            ['OTP Resent', 'OTP पुनः भेजा गया'],
+            ['A fresh 6-digit OTP code has been sent.', 'नया सत्यापन कोड भेज दिया गया है।'],
+          ),
     failureTitle: ERROR,
     failureMessage: 'Could not resend OTP.',
   });

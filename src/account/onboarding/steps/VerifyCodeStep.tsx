@@ -23,10 +23,17 @@ export function VerifyCodeStep() {
       />
       <StepIntro
         title={pick('Enter Verification Code', 'सत्यापन कोड दर्ज करें')}
-        text={pick(
-          `A 6-digit code was sent to ${form.email} from ${CODE_SENDER_EMAIL}`,
-          `${form.email} पर 6-अंकीय सत्यापन कोड भेजा गया है।`,
-        )}
+        text={
+          form.isReset
+            ? pick(
+                `If ${form.email} has an account, a 6-digit code is on its way from ${CODE_SENDER_EMAIL}`,
+                `अगर ${form.email} का खाता है, तो उस पर 6-अंकीय कोड भेजा जा रहा है।`,
+              )
+            : pick(
+                `A 6-digit code was sent to ${form.email} from ${CODE_SENDER_EMAIL}`,
+                `${form.email} पर 6-अंकीय सत्यापन कोड भेजा गया है।`,
+              )
+        }
       />
       <CodeInput
         {...focusTracking(flow, 'otp')}
