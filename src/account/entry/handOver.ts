@@ -1,9 +1,10 @@
 // A change of account erases the phone. Unless a backup brings a profile, the first run takes over from the forms.
 
+import type { SyncFailure } from '@/api/vault/syncFailure';
 import { createListeners } from '@/base/listeners';
 import type { CloudUser } from '@/storage/types';
 
-type SignIn = { user?: CloudUser | null; hasRestoreFailed: boolean };
+type SignIn = { user?: CloudUser | null; restoreFailure?: SyncFailure };
 
 const listeners = createListeners();
 /** Kept until it is taken: the first run's code may still be loading. */

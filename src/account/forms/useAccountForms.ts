@@ -49,7 +49,7 @@ export function useAccountForms(host: FormsHost, account: CloudAccount) {
     change({ mode: host.isReduced && way === 'otp' ? 'register' : 'login', password: '', code: '', newPassword: '' });
     const { status, reason, hasOnboardedProfile } = await restoreAccount(user);
     const isBackInFirstRun = !isMounted() && status !== 'skipped' && !hasOnboardedProfile;
-    if (isBackInFirstRun) handOverSignIn({ user, hasRestoreFailed: status === 'error' });
+    if (isBackInFirstRun) handOverSignIn({ user, restoreFailure: reason });
     account.noteOutcome(reason);
     const [ending] = await Promise.allSettled([host.afterRestore?.(user, status)]);
     const { restored, synced, plain } = host.welcomes[way];

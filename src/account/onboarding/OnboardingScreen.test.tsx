@@ -23,7 +23,7 @@ const start = () => renderInApp(<OnboardingScreen onComplete={onComplete} />);
 const type = (fieldId: string, text: string) => fireEvent.changeText(screen.getByTestId(fieldId), text);
 const restore = () => jest.spyOn(CloudSyncService, 'restoreOnEmailLogin');
 
-async function tap(name: string, role: 'button' | 'tab' = 'button') {
+async function tap(name: string | RegExp, role: 'button' | 'tab' | 'radio' = 'button') {
   fireEvent.press(screen.getByRole(role, { name }));
   await settle();
 }
@@ -176,6 +176,34 @@ describe('signing in', () => {
     await tap('ठीक है');
     expect(onComplete).toHaveBeenCalled();
     expect(await StorageService.getProfile()).toEqual(backup);
+  });
+
+  it('keeps the language that she has chosen in this run, whatever the backup holds', async () => {
+    fakeServer({ 'POST /auth/login': SIGNED_IN });
+    restore().mockImplementation(async () => {
+      await StorageService.saveProfile({ ...SAMPLE_PROFILE, language: 'en' });
+      return { status: 'restored', hasOnboardedProfile: true };
+    });
+    await start();
+    await tap('Select Language');
+    await tap('Hindi', 'radio');
+    type('login-email', USER.email);
+    type('login-password', 'secret1');
+    await tap('लॉगिन करें');
+    expect(screen.getByText('डेटा रीस्टोर हो गया!')).toBeTruthy();
+    expect(await StorageService.getProfile()).toMatchObject({ language: 'hi' });
+  });
+
+  it.each([
+    ['offline', /Check your internet connection/],
+    ['unreadable-vault', /can't be opened. You can go on without it/],
+    ['server', /try again later/],
+  ] as const)('after two failures for the reason "%s" says %s', async (reason, hint) => {
+    fakeServer({ 'POST /auth/login': SIGNED_IN });
+    restore().mockResolvedValue({ status: 'error', hasOnboardedProfile: false, reason });
+    await signIn();
+    await tap('Try again');
+    expect(screen.getByText(hint)).toBeTruthy();
   });
 
   it('lets her go on without a backup that failed to come, with uploads on hold', async () => {

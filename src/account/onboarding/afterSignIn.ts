@@ -21,9 +21,9 @@ async function enterChosenMode(flow: Flow, user: Account): Promise<void> {
 export function handleAuthSuccess(flow: Flow, user: Account): Promise<void> {
   flow.change({ authUser: user });
   return flow.whileBusy('isSettingUp', async () => {
-    const { status, hasOnboardedProfile } = await restoreAccount(user);
+    const { status, reason, hasOnboardedProfile } = await restoreAccount(user);
     if (status === 'restored' && hasOnboardedProfile) return welcomeBack(flow, user);
-    if (status === 'error') return flow.change({ step: 'restore_failed' });
+    if (status === 'error') return flow.change({ step: 'restore_failed', restoreFailure: reason });
     return enterChosenMode(flow, user);
   });
 }
@@ -43,11 +43,12 @@ export function goOnWithoutBackup(flow: Flow): Promise<void> {
 export function useHandedOverSignIn(flow: Flow): void {
   useEffect(
     () =>
-      onSignInHandedOver(({ user, hasRestoreFailed }) =>
+      onSignInHandedOver(({ user, restoreFailure }) =>
         flow.change({
           authUser: user,
           nameInput: user?.name ?? '',
-          step: hasRestoreFailed ? 'restore_failed' : 'questionnaire',
+          step: restoreFailure ? 'restore_failed' : 'questionnaire',
+          restoreFailure,
         }),
       ),
     [flow],

@@ -101,12 +101,14 @@ export async function finalizeOnboarding(flow: Flow, user: Account, appMode: App
   });
 }
 
-/** The backup's profile stays as it came, and the app takes on its theme and its language. */
+/** The app takes on the backup's theme and its language, unless she has just chosen one. */
 export async function welcomeBack(flow: Flow, user: Account): Promise<void> {
   const profile = await StorageService.getProfile();
-  const language = profile?.language ?? flow.i18n.language;
+  const { hasChosenLanguage } = flow.form;
+  const language = (!hasChosenLanguage && profile?.language) || flow.i18n.language;
   if (profile?.theme) flow.setThemeMode(profile.theme);
-  if (language !== flow.i18n.language) flow.i18n.setLanguage(language);
+  // This also stores it with the profile.
+  if (hasChosenLanguage || language !== flow.i18n.language) flow.i18n.setLanguage(language);
 
   const name = profile?.nickname || profile?.name || user?.name;
   const texts =

@@ -1,3 +1,4 @@
+import type { SyncFailure } from '@/api/vault/syncFailure';
 import type { DateKey } from '@/base/dates';
 import type { PartnerConnectionState } from '@/partner/partnerService';
 import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/storage/defaultLengths';
@@ -32,6 +33,7 @@ export type OnboardingForm = FormTexts & {
   /** Empty until she picks a day. */
   lastPeriodStartInput: DateKey;
   themeChoice: ThemeMode;
+  hasChosenLanguage: boolean;
   showPassword: boolean;
   focusedFieldId?: string;
 
@@ -44,6 +46,7 @@ export type OnboardingForm = FormTexts & {
   /** The code step waits for a letter that goes out only if the address has an account. */
   isReset: boolean;
   authUser?: CloudUser | null;
+  restoreFailure?: SyncFailure;
   partnerState?: PartnerConnectionState;
 };
 
@@ -65,6 +68,7 @@ export const initialForm = (): OnboardingForm => ({
   periodLengthInput: String(DEFAULT_PERIOD_DAYS),
   lastPeriodStartInput: '',
   themeChoice: 'pink',
+  hasChosenLanguage: false,
   showPassword: false,
   isReset: false,
   authBusy: false,

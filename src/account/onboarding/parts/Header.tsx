@@ -64,6 +64,7 @@ export function Header({ isWelcome }: { isWelcome: boolean }) {
 }
 
 function LanguageChoice() {
+  const { flow } = useOnboarding();
   const { language, setLanguage, pick } = useLanguage();
   const [languageSheetOpen, setOpen] = useState(false);
   return (
@@ -88,6 +89,7 @@ function LanguageChoice() {
             isChosen={code === language}
             onPress={() => {
               setLanguage(code);
+              flow.change({ hasChosenLanguage: true });
               setOpen(false);
             }}
           />

@@ -1,6 +1,8 @@
 import { CloudOff } from 'lucide-react-native';
 import { useState } from 'react';
 import { View } from 'react-native';
+import type { SyncFailure } from '@/api/vault/syncFailure';
+import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Notice } from '@/ui/display/Notice';
 import { goOnWithoutBackup, retryRestore } from '../afterSignIn';
@@ -8,10 +10,36 @@ import { useOnboarding } from '../flow';
 import { StepButton } from '../parts/buttons';
 import { SetUpCaption, StepIntro } from '../parts/texts';
 
+const CANT_BE_OPENED = { en: "Your backup can't be opened", hi: 'आपका बैकअप खुल नहीं रहा है' };
+const TRY_LATER = {
+  en: 'Still no luck. Please try again later.',
+  hi: 'इस बार भी नहीं हो सका। कृपया बाद में फिर से कोशिश करें।',
+};
+
+/** What she can do about it, said once another try has failed too. */
+const HINTS: Record<SyncFailure, Bilingual> = {
+  offline: {
+    en: 'Still no luck. Check your internet connection.',
+    hi: 'इस बार भी नहीं हो सका। अपना इंटरनेट कनेक्शन जांचें।',
+  },
+  phone: {
+    en: 'Still no luck. Check that this phone has some free space.',
+    hi: 'इस बार भी नहीं हो सका। जांचें कि इस फ़ोन में खाली जगह है।',
+  },
+  'unreadable-vault': {
+    en: "It still can't be opened. You can go on without it, and replace it later with the records on this phone.",
+    hi: 'यह अब भी खुल नहीं रहा है। आप इसके बिना आगे बढ़ सकती हैं, और बाद में इसकी जगह इस फ़ोन का डेटा रख सकती हैं।',
+  },
+  server: TRY_LATER,
+  'signed-out': TRY_LATER,
+  'restore-owed': TRY_LATER,
+};
+
 /** A step and not a popup: her code is spent by now, so a popup swiped away would leave her with no way on. */
 export function RestoreFailedStep() {
   const { form, flow } = useOnboarding();
-  const { pick } = useLanguage();
+  const { pick, language } = useLanguage();
+  const { restoreFailure = 'server' } = form;
   const [hasTriedAgain, setTriedAgain] = useState(false);
 
   return (
@@ -19,10 +47,14 @@ export function RestoreFailedStep() {
       <StepIntro
         icon={CloudOff}
         tone="warning"
-        title={pick("Your backup didn't come through", 'आपका बैकअप नहीं आ सका')}
+        title={
+          restoreFailure === 'unreadable-vault'
+            ? CANT_BE_OPENED[language]
+            : pick("Your backup didn't come through", 'आपका बैकअप नहीं आ सका')
+        }
         text={pick(
-          'You are signed in, but your backup could not be downloaded. If you go on without it, it stays as it is, and nothing is uploaded until you have restored it.',
-          'आप लॉगिन हैं, लेकिन आपका बैकअप डाउनलोड नहीं हो सका। इसके बिना आगे बढ़ने पर यह जैसा है वैसा ही रहेगा, और इसे रीस्टोर करने तक कुछ भी अपलोड नहीं होगा।',
+          'You are signed in, but your backup could not be restored. If you go on without it, it stays as it is, and nothing is uploaded until you have restored it.',
+          'आप लॉगिन हैं, लेकिन आपका बैकअप रीस्टोर नहीं हो सका। इसके बिना आगे बढ़ने पर यह जैसा है वैसा ही रहेगा, और इसे रीस्टोर करने तक कुछ भी अपलोड नहीं होगा।',
         )}
       />
       <View className="gap-3">
@@ -41,15 +73,7 @@ export function RestoreFailedStep() {
         />
       </View>
       <SetUpCaption />
-      {hasTriedAgain && !form.isSettingUp && (
-        <Notice
-          tone="warning"
-          message={pick(
-            'Still no luck. Check your internet connection.',
-            'इस बार भी नहीं हो सका। अपना इंटरनेट कनेक्शन जांचें।',
-          )}
-        />
-      )}
+      {hasTriedAgain && !form.isSettingUp && <Notice tone="warning" message={HINTS[restoreFailure][language]} />}
     </>
   );
 }
