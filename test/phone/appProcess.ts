@@ -24,12 +24,14 @@ function readApp(folder = process.env.ANDROID_DIR ?? 'dist/android') {
   return app;
 }
 
+const KEYBOARD = { endCoordinates: { screenX: 0, screenY: 480, width: 360, height: 300 } };
+
 type AppRegistry = { runApplication(name: string, parameters: unknown): void };
 
 /** The app's process on the phone: its script with all that it remembers, but not yet a window. */
 export function startProcess(device: Device, clock: Clock, report: (fault: string) => void) {
   const engine = startEngine(clock, report);
-  const views = createViews();
+  const views = createViews((node, name) => clock.answer(() => moveFocus(node, name)));
   const answers = {
     ...reactNativeAnswers(device, clock, report),
     ...databaseAnswers(device),
@@ -51,6 +53,22 @@ export function startProcess(device: Device, clock: Clock, report: (fault: strin
   });
   engine.load(readApp());
 
+  const send = (event: string, value?: object) =>
+    void run(() => callable.RCTDeviceEventEmitter?.().emit(event, toScript(value)));
+  const fire = (node: ViewNode, event: string, value: object = {}) =>
+    void run(() => views.fire(node, event, toScript({ target: node.tag, ...value }) as object));
+
+  /** A text field that gains or loses the focus brings the keyboard or sends it away. */
+  function moveFocus(field: ViewNode, command: string) {
+    if (command === 'focus') {
+      fire(field, 'topFocus');
+      send('keyboardDidShow', KEYBOARD);
+    } else if (command === 'blur') {
+      fire(field, 'topBlur');
+      send('keyboardDidHide', KEYBOARD);
+    }
+  }
+
   return {
     run,
     rootOf: (window: number) => views.roots.get(window) ?? [],
@@ -64,10 +82,8 @@ export function startProcess(device: Device, clock: Clock, report: (fault: strin
     },
 
     /** A message to everybody who listens, such as the back key. */
-    send: (event: string, value?: object) =>
-      void run(() => callable.RCTDeviceEventEmitter?.().emit(event, toScript(value))),
+    send,
     /** What happens to one view, such as a touch. */
-    fire: (node: ViewNode, event: string, value: object = {}) =>
-      void run(() => views.fire(node, event, toScript({ target: node.tag, ...value }) as object)),
+    fire,
   };
 }

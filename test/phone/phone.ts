@@ -2,7 +2,7 @@ import type { RouteName } from '@/base/routeNames';
 import { startProcess } from './appProcess';
 import { createClock } from './clock';
 import { createDevice, type DeviceOptions } from './device/device';
-import { findControl, onNavigateIn, textsOn, topWindow } from './screen';
+import { findControl, onNavigateIn, textsOn, topWindow, windowBefore } from './screen';
 import type { ViewNode } from './views';
 
 /** Long enough for what a tap sets off, and for every guard against a second one. */
@@ -35,11 +35,11 @@ export function createPhone({ now = new Date(), ...options }: PhoneOptions = {})
   const root = () => app?.rootOf(window) ?? [];
   const wait = (ms = PAUSE_MS) => clock.pass(ms);
 
-  function sendToBackground() {
+  device.leaveApp = () => {
     device.appState = 'background';
     running().send('appStateDidChange', { app_state: 'background' });
     clock.restScriptTimers(true);
-  }
+  };
   function bringToFront() {
     device.appState = 'active';
     clock.restScriptTimers(false);
@@ -47,6 +47,7 @@ export function createPhone({ now = new Date(), ...options }: PhoneOptions = {})
   }
 
   function touch(node: ViewNode) {
+    if (device.appState !== 'active') throw new Error('The app is in the background.');
     const finger = () => ({ ...FINGER, target: node.tag, timestamp: clock.now() });
     const down = finger();
     running().fire(node, 'topTouchStart', { ...down, touches: [down], changedTouches: [down], targetTouches: [down] });
@@ -58,9 +59,12 @@ export function createPhone({ now = new Date(), ...options }: PhoneOptions = {})
   return {
     device,
     wait,
+    /** What the app has stored under a key. */
+    stored: <T>(key: string): T | undefined => JSON.parse(device.records.get(key) ?? 'null') ?? undefined,
     /** What was thrown, logged as an error or warning, or refused by a native module since the last call. */
     takeFaults: () => faults.splice(0),
-    texts: () => textsOn(root()),
+    /** What she reads: in a sheet or dialog, if one is open. */
+    texts: () => textsOn(windowBefore(root())),
     root,
 
     /** Her tap on the app's icon. */
@@ -72,14 +76,20 @@ export function createPhone({ now = new Date(), ...options }: PhoneOptions = {})
       }
       wait();
     },
+    /** A link that another app hands over, or a tap on a widget. */
+    openLink(url: string) {
+      if (app) app.send('url', { url });
+      else device.launchLink = url;
+      this.open();
+    },
     /** She goes to another app. */
     leave() {
-      sendToBackground();
+      device.leaveApp();
       wait();
     },
     /** Android takes the activity down and makes a new one, while the script goes on. */
     remakeActivity() {
-      sendToBackground();
+      device.leaveApp();
       running().closeWindow(window);
       window += 10;
       running().openWindow(window);
@@ -93,13 +103,14 @@ export function createPhone({ now = new Date(), ...options }: PhoneOptions = {})
       app = undefined;
     },
 
-    tap(name: string | RegExp) {
+    tap(name: string | RegExp, pauseMs = PAUSE_MS) {
       touch(findControl(root(), name));
-      wait();
+      wait(pauseMs);
     },
     type(name: string | RegExp, text: string) {
       const field = findControl(root(), name);
-      running().fire(field, 'topFocus');
+      touch(field);
+      wait();
       running().fire(field, 'topChange', { text, eventCount: 1 });
       wait();
     },

@@ -23,6 +23,12 @@ export const topWindow = (root: ViewNode[]): ViewNode | undefined =>
     .sort((one, other) => one.tag - other.tag)
     .at(-1);
 
+/** The views of the window that she has before her. */
+export function windowBefore(root: ViewNode[]): ViewNode[] {
+  const window = topWindow(root);
+  return window ? [window] : root;
+}
+
 /** Each paragraph that shows, as one text. */
 export const textsOn = (root: ViewNode[]): string[] =>
   [...seen(root)]
@@ -33,12 +39,10 @@ export const textsOn = (root: ViewNode[]): string[] =>
 /** What a screen reader calls it: its label, or else what stands on it. */
 const nameOf = (node: ViewNode) => String(node.props.accessibilityLabel ?? node.props.placeholder ?? textOf(node));
 
-const isControl = ({ props, view }: ViewNode) =>
-  Boolean(props.focusable || props.accessibilityRole) || view === 'AndroidTextInput';
+const isControl = ({ props, view }: ViewNode) => props.focusable === true || view === 'AndroidTextInput';
 
 export function findControl(root: ViewNode[], name: string | RegExp): ViewNode {
-  const window = topWindow(root);
-  const controls = [...seen(window ? [window] : root)].filter(isControl);
+  const controls = [...seen(windowBefore(root))].filter(isControl);
   const found = controls.find((node) => (typeof name === 'string' ? nameOf(node) === name : name.test(nameOf(node))));
   if (found) return found;
   throw new Error(`There is no "${name}" to tap, only: ${controls.map(nameOf).filter(Boolean).join(' | ')}`);

@@ -23,8 +23,16 @@ const measures = {
   setNativeProps() {},
 };
 
-/** What React Native's renderer draws on: a tree of views for each window. */
-export function createViews() {
+function findByTag(nodes: ViewNode[], tag: number): ViewNode | undefined {
+  for (const node of nodes) {
+    const found = node.tag === tag ? node : findByTag(node.children, tag);
+    if (found) return found;
+  }
+  return undefined;
+}
+
+/** What React Native's renderer draws on: a tree of views for each window. `command` hears what a view is told to do. */
+export function createViews(command: (node: ViewNode, name: string) => void) {
   const counts = { views: 0, commits: 0 };
   const roots = new Map<number, ViewNode[]>();
   let handleEvent: EventHandler = () => {};
@@ -60,7 +68,8 @@ export function createViews() {
     unstable_IdleEventPriority: 268435456,
     unstable_getCurrentEventPriority: () => 32,
     ...measures,
-    dispatchCommand() {},
+    findShadowNodeByTag_DEPRECATED: (tag: number) => findByTag([...roots.values()].flat(), tag),
+    dispatchCommand: command,
     sendAccessibilityEvent() {},
     setIsJSResponder() {},
   };

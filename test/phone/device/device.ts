@@ -29,6 +29,8 @@ export function createDevice({ records = {}, isPermissionGiven = true, colorSche
     isDiskFull: false,
     colorScheme,
     appState: 'active' as 'active' | 'background',
+    /** Another app comes to the front. */
+    leaveApp() {},
     /** Undoes what a transaction has changed so far, if one is open. */
     endTransaction() {},
   };

@@ -67,7 +67,7 @@ export function reactNativeAnswers(device: Device, clock: Clock, report: (fault:
       return { action: 'sharedAction' };
     },
     'ExceptionsManager.reportException': ({ message }: { message: string }) => report(`threw ${message}`),
-    'DeviceEventManager.invokeDefaultBackPressHandler': doNothing,
+    'DeviceEventManager.invokeDefaultBackPressHandler': () => device.leaveApp(),
     'ImageLoader.prefetchImage': true,
     'Networking.sendRequest': doNothing,
     'KeyboardObserver.addListener': doNothing,
