@@ -1,5 +1,5 @@
 import { addDays, type DateKey } from '@/base/dates';
-import type { DailyLog, PeriodLog, UserProfile } from '@/storage/types';
+import type { DailyLog, PeriodLog, Pregnancy, UserProfile } from '@/storage/types';
 
 export const SAMPLE_PROFILE: UserProfile = {
   id: 'user',
@@ -28,6 +28,12 @@ export function samplePeriods(lastStart: DateKey, count: number): PeriodLog[] {
   }
   return periods;
 }
+
+/** A pregnancy that has followed the period with this start, and is over. */
+export const pregnancyAfter = (lastStart: DateKey): Pregnancy => ({
+  from: addDays(lastStart, 40),
+  until: addDays(lastStart, 70),
+});
 
 /** A record for each of the `count` days that end with `lastDay`. */
 export function sampleDays(lastDay: DateKey, count: number): Record<DateKey, DailyLog> {

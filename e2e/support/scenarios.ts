@@ -25,10 +25,6 @@ function tracked(today: DateKey, cycleDay: number, periods = 7, days = 40): Reco
   };
 }
 
-/** Seven periods, the last of them this many days ago and followed by a pregnancy. */
-const untilPregnancy = (today: DateKey, daysAgo: number): PeriodLog[] =>
-  samplePeriods(addDays(today, -daysAgo), 7).map((log, index) => (index < 6 ? log : { ...log, beforePregnancy: true }));
-
 const withPeriods = (today: DateKey, periods: PeriodLog[]): Records => ({
   [STORAGE_KEYS.PERIOD_LOGS]: periods,
   [STORAGE_KEYS.DAILY_LOGS]: sampleDays(today, 40),
@@ -94,16 +90,22 @@ export const SCENARIOS = {
   tenYears: (today) => ({ records: tracked(today, 12, 130, 3650) }),
   pregnant: (today) => ({
     profile: expecting(today),
-    records: withPeriods(today, untilPregnancy(today, 148)),
+    records: withPeriods(today, samplePeriods(addDays(today, -148), 7)),
   }),
   afterPregnancy: (today) => ({
-    profile: { pregnancyDueDate: addDays(today, -20) },
-    records: withPeriods(today, untilPregnancy(today, 300)),
+    profile: {
+      pregnancyDueDate: addDays(today, -20),
+      pregnancies: [{ from: addDays(today, -260), until: addDays(today, -15) }],
+    },
+    records: withPeriods(today, samplePeriods(addDays(today, -300), 7)),
   }),
   afterLoss: (today) => ({
-    profile: { pregnancyDueDate: addDays(today, 173) },
+    profile: {
+      pregnancyDueDate: addDays(today, 173),
+      pregnancies: [{ from: addDays(today, -65), until: addDays(today, -50) }],
+    },
     records: withPeriods(today, [
-      ...untilPregnancy(today, 107),
+      ...samplePeriods(addDays(today, -107), 7),
       { id: '1008', startDate: addDays(today, -11), endDate: addDays(today, -7), flow: 'medium' },
     ]),
   }),

@@ -45,7 +45,7 @@ async function namedRecordsOn(phone: Phone) {
     mode: [profile?.appMode, profile?.isPregnancyMode, profile?.pregnancyDueDate],
   };
   const add = (name = '', record: unknown) => Object.assign(named, { [name]: [...(named[name] ?? []), record] });
-  for (const { beforePregnancy: _, ...period } of periodLogs) add(period.notes, period);
+  for (const period of periodLogs) add(period.notes, period);
   for (const note of notes) add(note.title, note);
   for (const day of Object.values(dailyLogs)) {
     add(day.date, day);

@@ -67,12 +67,7 @@ describe('a new phone', () => {
   it.each([
     ['a restore', restore, PREGNANT, {}],
     ['an upload', sync, PREGNANT, { ...PREGNANT, pregnancyDueDate: '2024-12-01' }],
-    [
-      'an upload in another mode',
-      sync,
-      { appMode: 'period', isPregnancyMode: false } as const,
-      { ...PREGNANT, pregnancySpan: { from: todayKey() } },
-    ],
+    ['an upload in another mode', sync, { appMode: 'period', isPregnancyMode: false } as const, PREGNANT],
   ])('only fills the gaps of the backup’s profile, by %s', async (_road, meet, mode, answers) => {
     await changeProfile(first, mode);
     await sync(first);
@@ -81,7 +76,7 @@ describe('a new phone', () => {
     await logPeriod(second, '2024-02-01');
     await meet(second);
     await sync(first);
-    for (const phone of [first, second]) expect(await profileOn(phone)).toEqual({ ...before, nickname: 'Ashu' });
+    for (const phone of [first, second]) expect(await profileOn(phone)).toMatchObject({ ...before, nickname: 'Ashu' });
     expect(await periodsOn(first)).toEqual(['1', '2024-02-01']);
   });
 
@@ -249,7 +244,7 @@ describe('a stale phone', () => {
   it.each([
     ['three ways', async () => {}],
     ['in a union', () => second.StorageService.forgetLastSync()],
-  ])('takes a pregnancy mark and its removal while it edits the period, %s', async (_road, loseTrack) => {
+  ])('takes a pregnancy and its end as a slip while it edits the period, %s', async (_road, loseTrack) => {
     for (const [appMode, endDate, beforePregnancy] of [
       ['mother', '2024-01-04', true],
       ['period', '2024-01-05', undefined],
@@ -259,7 +254,7 @@ describe('a stale phone', () => {
       await second.StorageService.addOrUpdatePeriodLog({ ...JANUARY, endDate });
       await loseTrack();
       await sync(second, first);
-      expect((await recordsOn(first)).periodLogs).toEqual([{ ...JANUARY, endDate, beforePregnancy }]);
+      expect(await first.StorageService.getPeriodLogs()).toEqual([{ ...JANUARY, endDate, beforePregnancy }]);
     }
   });
 });

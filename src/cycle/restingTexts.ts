@@ -1,4 +1,5 @@
 import { UNTRACKED_WORDING } from '@/prediction/phases';
+import { pregnanciesOf } from '@/storage/pregnancy';
 import type { UserProfile } from '@/storage/types';
 
 const BEFORE_FIRST_PERIOD = {
@@ -20,8 +21,6 @@ const AFTER_PREGNANCY = {
   },
 };
 
-type Profile = Pick<UserProfile, 'pregnancySpan'> | null | undefined;
-
 /** What stands in the place of a cycle while there is no period to count from. She may never have logged one. */
-export const restingTexts = (profile: Profile, hasPeriods: boolean) =>
-  hasPeriods || profile?.pregnancySpan ? AFTER_PREGNANCY : BEFORE_FIRST_PERIOD;
+export const restingTexts = (profile: UserProfile | null | undefined, hasPeriods: boolean) =>
+  hasPeriods || pregnanciesOf(profile).length > 0 ? AFTER_PREGNANCY : BEFORE_FIRST_PERIOD;

@@ -1,7 +1,7 @@
 import { deferred } from '@test/deferred';
 import { fakeServer, OFFLINE } from '@test/fakeServer';
 import { renderInApp, wait } from '@test/render';
-import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
+import { pregnancyAfter, SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
 import { failNextWrite, failReadsOf, storeRecords } from '@test/storeFaults';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
@@ -131,17 +131,19 @@ it('warns of a late period, but never a pregnant woman', async () => {
   expect(textsLike(/Late|Next Period|Fertility|PMS|Log Period/)).toEqual([]);
 });
 
+const AFTER_PREGNANCY = { ...SAMPLE_PROFILE, pregnancies: [pregnancyAfter('2025-08-21')] };
+
 it.each([
   ['with no period logged', { [PERIOD_LOGS]: [] }, /^Log your last period/, 'Gentle Care'],
   [
     'after a pregnancy',
-    { [PERIOD_LOGS]: [{ id: '1', startDate: '2025-08-21', beforePregnancy: true }] },
+    { [PROFILE]: AFTER_PREGNANCY, [PERIOD_LOGS]: [{ id: '1', startDate: '2025-08-21' }] },
     /^Whenever your period comes/,
     'Gentle Care',
   ],
   [
     'after a pregnancy without a period before',
-    { [PROFILE]: { ...SAMPLE_PROFILE, pregnancySpan: { from: '2025-09-20', until: '2026-04-02' } }, [PERIOD_LOGS]: [] },
+    { [PROFILE]: AFTER_PREGNANCY, [PERIOD_LOGS]: [] },
     /^Whenever your period comes/,
     'Gentle Care',
   ],

@@ -1,7 +1,7 @@
 import { pressBackKey } from '@test/device/system';
 import { drag } from '@test/gestures';
 import { renderInApp, settle, tapEach, wait } from '@test/render';
-import { SAMPLE_PROFILE } from '@test/sampleData';
+import { pregnancyAfter, SAMPLE_PROFILE } from '@test/sampleData';
 import { failNextWrite, failReadsOf, storeRecords } from '@test/storeFaults';
 import { expectTexts } from '@test/texts';
 import { act, fireEvent, screen } from '@testing-library/react-native';
@@ -9,7 +9,7 @@ import { keyValueStore } from '@/platform/keyValueStore';
 import { vibration } from '@/platform/vibration';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
-import type { DailyLog, PeriodLog } from '@/storage/types';
+import type { DailyLog, PeriodLog, UserProfile } from '@/storage/types';
 import { Haptics } from '@/ui/motion/haptics';
 import { LogScreen } from './LogScreen';
 
@@ -19,11 +19,11 @@ const JUNE = { id: '1', startDate: '2026-06-06', endDate: '2026-06-10' };
 beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 5, 17, 9) }));
 afterEach(() => jest.useRealTimers());
 
-type Opening = { day?: string; record?: Omit<DailyLog, 'date'>; periods?: PeriodLog[] };
+type Opening = { day?: string; record?: Omit<DailyLog, 'date'>; periods?: PeriodLog[]; profile?: Partial<UserProfile> };
 
-async function open({ day = TODAY, record, periods = [] }: Opening = {}) {
+async function open({ day = TODAY, record, periods = [], profile }: Opening = {}) {
   storeRecords({
-    [STORAGE_KEYS.PROFILE]: SAMPLE_PROFILE,
+    [STORAGE_KEYS.PROFILE]: { ...SAMPLE_PROFILE, ...profile },
     [STORAGE_KEYS.PERIOD_LOGS]: periods,
     [STORAGE_KEYS.DAILY_LOGS]: record ? { [day]: { date: day, ...record } } : {},
   });
@@ -290,14 +290,17 @@ it('names the days after ovulation luteal, and none in a pregnancy', async () =>
   expectTexts('Daily Log');
 });
 
-it.each<[PeriodLog[]]>([[[]], [[{ ...JUNE, beforePregnancy: true }]]])(
-  'names no phase with the periods %j',
-  async (periods) => {
-    await open({ periods });
-    expectTexts('Daily Log');
-    expect(screen.queryByText('Fertile')).toBeNull();
-  },
-);
+it.each<[string, Opening]>([
+  ['without a period', {}],
+  [
+    'after a pregnancy',
+    { periods: [{ id: '1', startDate: '2026-03-01' }], profile: { pregnancies: [pregnancyAfter('2026-03-01')] } },
+  ],
+])('names no phase %s', async (_, opening) => {
+  await open(opening);
+  expectTexts('Daily Log');
+  expect(screen.queryByText('Fertile')).toBeNull();
+});
 
 describe('a swipe on the month', () => {
   it.each([

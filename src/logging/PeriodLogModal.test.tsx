@@ -304,12 +304,11 @@ describe("a period's note", () => {
     ['Eve', MAY.startDate, 'Rewritten', 'Eve\nRewritten'],
     ['Eve', '2026-05-22', 'Third day', 'Eve\nA hard one'],
     ['A hard one', MAY.startDate, 'A hard one\nBetter now', 'A hard one\nBetter now'], // it had started there before
-  ])('moves with the start, as does its pregnancy: to "%s", opened on %s, with %j', async (eve, day, typed, notes) => {
-    const period = { ...MAY, beforePregnancy: true };
-    await open({ logToEdit: period, initialDate: day }, [period], [{ date: '2026-05-19', notes: eve }]);
+  ])('moves with the start: to "%s", opened on %s, with %j', async (eve, day, typed, notes) => {
+    await open({ logToEdit: MAY, initialDate: day }, [MAY], [{ date: '2026-05-19', notes: eve }]);
     if (typed) type('Notes', typed);
     await tapEach('Start Date', '2026-05-19', 'Confirm', 'Save');
-    expect(await StorageService.getPeriodLogs()).toEqual([{ ...period, startDate: '2026-05-19', notes }]);
+    expect(await StorageService.getPeriodLogs()).toEqual([{ ...MAY, startDate: '2026-05-19', notes }]);
     expect((await storedDays())['2026-05-19']?.notes).toBe(notes);
   });
 });

@@ -1,4 +1,5 @@
 import { areUploadsOnHold } from '@/api/vault/uploadHold';
+import { pregnanciesOf } from '@/storage/pregnancy';
 import { StorageService } from '@/storage/storageService';
 import type { PartnerCyclePayload } from './payload';
 import { lacksCycle } from './permissions';
@@ -16,7 +17,7 @@ export type OutgoingCycle =
 
 /** The end of a pregnancy has to reach him, from whichever phone. */
 async function hasHadPregnancy(): Promise<boolean> {
-  return Boolean((await StorageService.readProfile())?.pregnancySpan?.until);
+  return pregnanciesOf(await StorageService.readProfile()).some(({ until }) => until);
 }
 
 /** Her cycle, or why this phone must send none: what it made up would replace the real one on her partner's phone. */

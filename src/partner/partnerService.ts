@@ -3,6 +3,7 @@ import { apiService } from '@/api/apiService';
 import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
 import type { CyclePrediction } from '@/prediction/types';
 import { readCycleRecords } from '@/storage/cycleRecords';
+import { withMarks } from '@/storage/pregnancy';
 import { resolveAppMode } from '@/storage/profile';
 import { readIntactRecord } from '@/storage/records';
 import { StorageService } from '@/storage/storageService';
@@ -155,7 +156,8 @@ export const PartnerService = {
 
   /** Rejects when a record can't be read: taken for an empty one, it would tell of a cycle that isn't hers. */
   async buildCurrentCyclePayload(language = 'en'): Promise<PartnerCyclePayload> {
-    const records = await readCycleRecords(readIntactRecord);
+    const stored = await readCycleRecords(readIntactRecord);
+    const records = { ...stored, periodLogs: withMarks(stored.periodLogs, stored.profile) };
     const now = new Date();
     const prediction = calculateCyclePrediction(records.profile, records.periodLogs, now, language);
     return buildPayload(records, prediction, now, language === 'hi');

@@ -1,6 +1,6 @@
 import { type DateKey, toDateKey } from '@/base/dates';
 import { coversDate } from '@/storage/periodCoverage';
-import { isBleeding } from '@/storage/pregnancy';
+import { isBleeding, pregnanciesOf } from '@/storage/pregnancy';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, PeriodLog, UserProfile } from '@/storage/types';
 import { isCyclePaused } from './cyclePause';
@@ -29,8 +29,8 @@ export function statusOf(date: Date, { profile, periods, prediction }: TrackedCy
 
 /** What she logs within a pregnancy keeps its mark, but is no phase of a cycle. */
 function isWithinPregnancy(day: DateKey, { profile, periods }: TrackedCycle): boolean {
-  const from = profile?.isPregnancyMode && profile.pregnancySpan?.from;
-  return Boolean(from && from <= day) || periods.some((period) => isBleeding(period) && coversDate(period, day));
+  const isNow = pregnanciesOf(profile).some(({ from, until }) => !until && from <= day);
+  return isNow || periods.some((period) => isBleeding(period) && coversDate(period, day));
 }
 
 export function phaseOf(date: Date, cycle: TrackedCycle): DayPhase {

@@ -2,7 +2,7 @@ import { fakeNotifications } from '@test/device/notifications';
 import { moveAppTo } from '@test/device/system';
 import { fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
 import { renderInApp, tap, wait } from '@test/render';
-import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
+import { pregnancyAfter, SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
 import { failNextWrite } from '@test/storeFaults';
 import { expectTexts } from '@test/texts';
 import { fireEvent, screen } from '@testing-library/react-native';
@@ -131,7 +131,8 @@ describe('the reminders', () => {
   });
 
   it('counts no reminder that rests, and says why it does', async () => {
-    await StorageService.savePeriodLogs([{ id: '1', startDate: '2024-06-20', beforePregnancy: true }]);
+    await StorageService.saveProfile({ ...SAMPLE_PROFILE, pregnancies: [pregnancyAfter('2024-06-20')] });
+    await StorageService.savePeriodLogs([{ id: '1', startDate: '2024-06-20' }]);
     await openReminders();
     await tap('Period reminder', 'switch');
     expect(row('Period reminder')).toBeChecked();

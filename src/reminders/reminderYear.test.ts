@@ -1,7 +1,7 @@
 import { advanceClock } from '@test/clock';
 import { fakeNotifications } from '@test/device/notifications';
 import { moveAppTo } from '@test/device/system';
-import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
+import { pregnancyAfter, SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
 import { failReadsOf } from '@test/storeFaults';
 import { inTimeZone } from '@test/timeZone';
 import { addDays, type DateKey, toDateKey } from '@/base/dates';
@@ -203,7 +203,9 @@ describe('resting', () => {
   });
 
   it('counts from no period that a pregnancy has followed, and wakes none at a new start', async () => {
-    await StorageService.updatePeriodLogs((logs) => logs.map((log) => ({ ...log, beforePregnancy: true })));
+    const [period] = await StorageService.getPeriodLogs();
+    const pregnancies = [pregnancyAfter(String(period?.startDate))];
+    await StorageService.updateProfile((profile) => ({ ...profile, pregnancies }));
     await advanceClock();
     stop();
     stop = startReminders();

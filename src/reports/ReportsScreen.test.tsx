@@ -2,7 +2,7 @@ import { fakeFiles } from '@test/device/files';
 import { fakeSystem, pressBackKey } from '@test/device/system';
 import { periodsWithGaps } from '@test/periodHistories';
 import { renderInApp, wait } from '@test/render';
-import { SAMPLE_PROFILE, sampleDays, samplePeriods } from '@test/sampleData';
+import { pregnancyAfter, SAMPLE_PROFILE, sampleDays, samplePeriods } from '@test/sampleData';
 import { storeRecords } from '@test/storeFaults';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { STORAGE_KEYS } from '@/storage/keys';
@@ -116,8 +116,7 @@ describe('the figures', () => {
   });
 
   it('foretell nothing after one, and name its gap once a period has followed', async () => {
-    const before = samplePeriods('2026-03-01', 2).map((log, index) => ({ ...log, beforePregnancy: index === 1 }));
-    await open(before);
+    await open(samplePeriods('2026-03-01', 2), { pregnancies: [pregnancyAfter('2026-03-01')] });
     expect(missing('Log a period to predict')).toEqual([]);
     expect(shown(/Late|Pregnancy|^Next:|^Ovulation:|^Day \d/)).toEqual([]);
 

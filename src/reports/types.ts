@@ -200,6 +200,8 @@ export type ExecutiveSummary = {
 };
 
 export type CycleReport = Interruptions & {
+  /** In the pregnancy mode, in which a mother may stay with her child, nothing is predicted. */
+  isPaused?: boolean;
   /** The first days of the periods whose flow she never chose; absent where there are none. */
   unknownFlows?: DateKey[];
   reportVersion: string;

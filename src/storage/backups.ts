@@ -61,8 +61,8 @@ async function writeImported(turn: StoreTurn, records: Partial<CycleRecords>): P
   }
 
   await forgetSync();
-  await forget('pregnancy');
-  await writeCycleRecords(turn, records, () => forget('pregnancy', 'profile'));
+  await forget();
+  await writeCycleRecords(turn, records, () => forget('profile'));
 }
 
 export const backupStore = {

@@ -1,10 +1,9 @@
-import { todayKey } from '@/base/dates';
 import { isRecord } from '@/base/guards';
 import { STORAGE_KEYS } from './keys';
 import { writePeriodLogs } from './periodLogs';
-import { afterRestore } from './pregnancy';
-import { asStored, peekProfile, withResolvedMode, writeProfile } from './profile';
-import type { readRecord, StoreTurn } from './records';
+import { unitePregnancies, withoutMarks } from './pregnancy';
+import { withResolvedMode, writeProfile } from './profile';
+import type { RecordRead, readRecord, StoreTurn } from './records';
 import type { CycleRecords, DailyLogs, PeriodLog, UserProfile } from './types';
 
 // What backup files and the vault have in common: profile, periods and days, on their way out and in.
@@ -13,9 +12,10 @@ export type RecordReader = typeof readRecord;
 
 export async function readCycleRecords(read: RecordReader): Promise<CycleRecords> {
   const profile = await read<UserProfile>(STORAGE_KEYS.PROFILE, isRecord);
+  const periods = (await read<PeriodLog[]>(STORAGE_KEYS.PERIOD_LOGS, Array.isArray)) ?? [];
   return {
     profile: profile && withResolvedMode(profile),
-    periodLogs: (await read<PeriodLog[]>(STORAGE_KEYS.PERIOD_LOGS, Array.isArray)) ?? [],
+    periodLogs: periods.map(withoutMarks),
     dailyLogs: (await read<DailyLogs>(STORAGE_KEYS.DAILY_LOGS, isRecord)) ?? {},
   };
 }
@@ -37,25 +37,24 @@ export function usableCycleRecords({ profile, periodLogs, dailyLogs }: Record<st
   };
 }
 
-async function withPregnancyKept(turn: StoreTurn, brought: Partial<CycleRecords>): Promise<Partial<CycleRecords>> {
-  if (!brought.profile || !brought.periodLogs) return brought;
-  const held = await peekProfile(turn);
-  const logged = await turn.inspect<PeriodLog[]>(STORAGE_KEYS.PERIOD_LOGS, Array.isArray);
-  const { profile, periods } = afterRestore(
-    held && { profile: held, periods: logged.status === 'value' ? logged.value : [] },
-    { profile: asStored(brought.profile), periods: brought.periodLogs },
-    todayKey(),
-  );
-  return { ...brought, profile, periodLogs: periods };
+/** A file or a vault may come from before a pregnancy that this phone knows of. */
+function withPregnanciesOf(held: RecordRead<UserProfile>, brought: UserProfile): UserProfile {
+  const profile = withResolvedMode(brought);
+  return {
+    ...profile,
+    pregnancies: unitePregnancies(profile, held.status === 'value' && withResolvedMode(held.value)),
+  };
 }
 
 export async function writeCycleRecords(
   turn: StoreTurn,
-  brought: Partial<CycleRecords>,
+  { profile, periodLogs, dailyLogs }: Partial<CycleRecords>,
   afterProfile?: () => Promise<void>,
 ): Promise<void> {
-  const records = await withPregnancyKept(turn, brought);
-  if (records.profile) await writeProfile(turn, records.profile).then(afterProfile);
-  if (records.periodLogs) await writePeriodLogs(turn, records.periodLogs);
-  if (records.dailyLogs) await turn.write(STORAGE_KEYS.DAILY_LOGS, records.dailyLogs);
+  if (profile) {
+    const held = await turn.inspect<UserProfile>(STORAGE_KEYS.PROFILE, isRecord);
+    await writeProfile(turn, withPregnanciesOf(held, profile), periodLogs).then(afterProfile);
+  }
+  if (periodLogs) await writePeriodLogs(turn, periodLogs);
+  if (dailyLogs) await turn.write(STORAGE_KEYS.DAILY_LOGS, dailyLogs);
 }

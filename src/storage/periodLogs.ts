@@ -1,8 +1,7 @@
-import { todayKey } from '@/base/dates';
 import { STORAGE_KEYS } from './keys';
 import { notifyListeners } from './notices';
-import { afterPeriodChange } from './pregnancy';
-import { peekProfile } from './profile';
+import { withMarks, withoutMarks } from './pregnancy';
+import { profileStore } from './profile';
 import { applyChange, changeRecords, readRecord, readRecordOr, type StoreTurn } from './records';
 import type { PeriodLog } from './types';
 
@@ -27,26 +26,24 @@ export function withPeriod(logs: readonly PeriodLog[], log: PeriodLog): PeriodLo
 }
 
 export async function writePeriodLogs(turn: StoreTurn, logs: PeriodLog[]): Promise<void> {
-  await turn.write(KEY, logs);
+  await turn.write(KEY, logs.map(withoutMarks));
   notifyListeners();
 }
 
 function updatePeriodLogs(change: (stored: PeriodLog[]) => PeriodLog[]): Promise<PeriodLog[]> {
   return changeRecords(async (turn) => {
-    const stored = await turn.readOr<PeriodLog[]>(KEY, []);
-    const { value, isUntouched } = applyChange([...stored], change);
-    if (isUntouched) return value;
-    const logs = afterPeriodChange(stored, await peekProfile(turn), value, todayKey());
-    await writePeriodLogs(turn, logs);
-    return logs;
+    const { value, isUntouched } = applyChange(await turn.readOr<PeriodLog[]>(KEY, []), change);
+    if (!isUntouched) await writePeriodLogs(turn, value);
+    return value;
   });
 }
 
 export const periodLogStore = {
-  getPeriodLogs: () => readRecordOr<PeriodLog[]>(KEY, []),
+  getPeriodLogs: async () => withMarks(await readRecordOr<PeriodLog[]>(KEY, []), await profileStore.getProfile()),
 
   /** Rejects when the read fails, for callers that must not take that for an empty history. */
-  readPeriodLogs: async () => (await readRecord<PeriodLog[]>(KEY, Array.isArray)) ?? [],
+  readPeriodLogs: async () =>
+    withMarks((await readRecord<PeriodLog[]>(KEY, Array.isArray)) ?? [], await profileStore.readProfile()),
 
   savePeriodLogs: (logs: PeriodLog[]) => changeRecords((turn) => writePeriodLogs(turn, logs)),
 

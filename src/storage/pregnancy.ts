@@ -1,24 +1,33 @@
-// Which periods a pregnancy has followed. The store applies these rules to every change, so that no way into or out of
-// the mode has to remember them.
+// The profile holds her pregnancies, and nothing is stored on a period. What they mean for her periods is worked out at
+// each reading, so that no edit, deletion, restore or sync can leave a wrong mark behind.
 
 import { addDays, type DateKey, daysBetween, isDateKey } from '@/base/dates';
+import { isRecord } from '@/base/guards';
 import { DEFAULT_CYCLE_DAYS } from './defaultLengths';
-import type { PeriodLog, PregnancySpan, UserProfile } from './types';
+import type { PeriodLog, Pregnancy, UserProfile } from './types';
 
 export const PREGNANCY_DAYS = 280;
 const DAYS_TO_CONCEPTION = 14;
-/** A due date that lies further back is a leftover, and says nothing of when she entered the mode. */
-const LONGEST_STAY_PAST_DUE_DAYS = 90;
+/** By then the child is born, whether or not she has left the mode. */
+const LONGEST_OVERDUE_DAYS = 21;
 /** Midnight may lie between a wrong tap and the one that undoes it. */
 const SLIP_DAYS = 1;
+/** A longer one is a period that began with spotting: its flow is the first day's. */
+const LONGEST_SPOTTING_DAYS = 3;
+/** Starts that lie closer are one period, with its date corrected. */
+const SHORTEST_CYCLE_DAYS = 15;
+const NEVER: DateKey = '9999-12-31';
 
-/** The profile with its mode resolved. */
-export type ModeRecords = { profile: UserProfile; periods: PeriodLog[] };
+type Known = Partial<UserProfile> | null | undefined;
 
-type Pregnancy = PregnancySpan & { cycleLength: number };
+const earlier = (a: DateKey, b: DateKey): DateKey => (a < b ? a : b);
+const later = (a: DateKey, b: DateKey): DateKey => (a < b ? b : a);
 
 /** A period that starts after this day came during that pregnancy, or after it. */
 export const conceptionBefore = (dueDate: DateKey): DateKey => addDays(dueDate, DAYS_TO_CONCEPTION - PREGNANCY_DAYS);
+
+const bornBy = (dueDate: string | undefined): DateKey =>
+  isDateKey(dueDate) ? addDays(dueDate, LONGEST_OVERDUE_DAYS) : NEVER;
 
 /** Whether a change of the mode on that day is still taken back as a slip. */
 export const isSlip = (changedOn: DateKey, today: DateKey): boolean => daysBetween(changedOn, today) <= SLIP_DAYS;
@@ -26,164 +35,146 @@ export const isSlip = (changedOn: DateKey, today: DateKey): boolean => daysBetwe
 /** Logged as a period, but within a pregnancy. */
 export const isBleeding = (log: PeriodLog): boolean => Boolean(log.beforePregnancy && log.inPregnancy);
 
-export function latestPeriodBy(day: DateKey, periods: readonly PeriodLog[]): PeriodLog | undefined {
-  return periods
-    .filter((period) => isDateKey(period?.startDate) && period.startDate <= day)
-    .reduce<PeriodLog | undefined>((a, b) => (a && a.startDate > b.startDate ? a : b), undefined);
+const isSpotting = ({ startDate, endDate, flow }: PeriodLog): boolean =>
+  flow === 'spotting' && !(endDate && daysBetween(startDate, endDate) >= LONGEST_SPOTTING_DAYS);
+
+const datedPeriods = (periods: readonly PeriodLog[]): PeriodLog[] =>
+  periods
+    .filter((period) => isDateKey(period?.startDate))
+    .sort((a, b) => Number(a.startDate > b.startDate) - Number(a.startDate < b.startDate));
+
+/** The last that was no spotting, which may be a sign of the pregnancy itself. */
+export const lastPeriodBy = (day: DateKey, periods: readonly PeriodLog[]): PeriodLog | undefined =>
+  datedPeriods(periods)
+    .filter((period) => period.startDate <= day && !isSpotting(period))
+    .at(-1);
+
+const isGoingOn = ({ until }: Pregnancy): boolean => !until;
+
+/** As stored, slips included. An older profile holds only her latest. */
+function storedIn(profile: unknown): Pregnancy[] {
+  const { pregnancies, pregnancySpan } = isRecord(profile) ? profile : {};
+  const stored: unknown[] = Array.isArray(pregnancies) ? pregnancies : [pregnancySpan];
+  return stored.filter((one): one is Pregnancy => isRecord(one) && isDateKey(one.from));
 }
 
-/** For a pregnancy that was stored without the day on which she entered the mode. */
-function guessedStart({ profile: { pregnancyDueDate: due }, periods }: ModeRecords, today: DateKey): DateKey {
-  const latest = addDays(today, -SLIP_DAYS - 1);
-  const isTelling = isDateKey(due) && daysBetween(due, today) <= LONGEST_STAY_PAST_DUE_DAYS;
-  const guess = isTelling ? conceptionBefore(due) : latestPeriodBy(today, periods)?.startDate;
-  return guess && guess < latest ? guess : latest;
+/** The profile with its pregnancies as a list. An older one may tell of the present only by its due date. */
+export function withPregnancies({ pregnancySpan, ...profile }: UserProfile & { pregnancySpan?: unknown }): UserProfile {
+  const pregnancies = storedIn({ pregnancySpan, ...profile });
+  const { appMode, pregnancyDueDate: due } = profile;
+  if (appMode === 'mother' && isDateKey(due) && !pregnancies.some(isGoingOn)) {
+    pregnancies.push({ from: conceptionBefore(due) });
+  }
+  return pregnancies.length > 0 ? { ...profile, pregnancies } : profile;
 }
 
-function spanOf(records: ModeRecords, today: DateKey): PregnancySpan | undefined {
-  const { isPregnancyMode, pregnancySpan: span } = records.profile;
-  if (!isPregnancyMode) return isDateKey(span?.from) && isDateKey(span.until) ? span : undefined;
-  return isDateKey(span?.from) && !span.until ? span : { from: guessedStart(records, today) };
+/** Oldest first. The one that goes on has the due date that the profile holds. */
+export const pregnanciesOf = (profile: Known): Pregnancy[] =>
+  storedIn(profile)
+    .filter(({ from, until }) => !until || !isSlip(from, until))
+    .map((one) => (one.until ? one : { ...one, dueDate: profile?.pregnancyDueDate }));
+
+/** She may stay in the mode with her child. */
+export const isPregnantOn = (day: DateKey, profile: Known): boolean =>
+  Boolean(profile?.isPregnancyMode) && day < bornBy(profile?.pregnancyDueDate);
+
+/** An ended one outweighs its copy from a phone that hasn't heard of the end. All phones must choose the same copy. */
+const weightOf = ({ until = '', ...known }: Pregnancy): string => JSON.stringify([until, known]);
+
+/** Those of two profiles. */
+export function unitePregnancies(ours: unknown, theirs: unknown): Pregnancy[] | undefined {
+  const united = new Map<DateKey, Pregnancy>();
+  for (const one of [...storedIn(theirs), ...storedIn(ours)]) {
+    const held = united.get(one.from);
+    if (!held || weightOf(held) < weightOf(one)) united.set(one.from, one);
+  }
+  return united.size > 0 ? [...united.values()].sort((a, b) => (a.from < b.from ? -1 : 1)) : undefined;
 }
 
-const withCycleLength = (span: PregnancySpan, { avgCycleLength }: UserProfile): Pregnancy => ({
-  ...span,
-  cycleLength: avgCycleLength || DEFAULT_CYCLE_DAYS,
-});
-
-function pregnancyOf(records: ModeRecords, today: DateKey): Pregnancy | undefined {
-  const span = spanOf(records, today);
-  return span && withCycleLength(span, records.profile);
+/** She may enter the mode before she conceives, and spot before she knows: what lies between is judged by its flow. */
+function isSince({ from, dueDate }: Pregnancy, period: PeriodLog): boolean {
+  const conceived = isDateKey(dueDate) ? conceptionBefore(dueDate) : from;
+  return period.startDate > (isSpotting(period) ? earlier : later)(from, conceived);
 }
 
-/** A spotting just before she entered the mode, which she logged only in it, belongs to the pregnancy too. */
-const isWithin = ({ from, lastPeriod }: PregnancySpan, { startDate, flow }: PeriodLog): boolean =>
-  startDate > from || Boolean(lastPeriod && flow === 'spotting' && startDate > lastPeriod);
+const lastBefore = (pregnancy: Pregnancy, periods: PeriodLog[]): PeriodLog | undefined =>
+  periods.filter((period) => !isSince(pregnancy, period)).at(-1);
 
-/** She may log the first period after a pregnancy before she leaves the mode: a recent one that was no spotting counts. */
-function isFollowedBy(pregnancy: Pregnancy, period: PeriodLog): boolean {
-  const { until, cycleLength } = pregnancy;
-  if (!until) return true;
-  if (period.startDate > until) return false;
-  const isOld = daysBetween(period.startDate, until) > cycleLength;
-  return isOld || (period.flow === 'spotting' && isWithin(pregnancy, period));
+/** By the date that it had when she left the mode, or by one to which she has corrected it since. */
+function wasLate({ lastPeriod }: Pregnancy, { startDate }: PeriodLog, cyclesFrom: DateKey): boolean {
+  const isCorrected = lastPeriod && Math.abs(daysBetween(lastPeriod, startDate)) < SHORTEST_CYCLE_DAYS;
+  return (isCorrected ? earlier(lastPeriod, startDate) : startDate) < cyclesFrom;
 }
 
-function withMark(period: PeriodLog, isMarked: boolean, isInside = isBleeding(period)): PeriodLog {
-  const { beforePregnancy, inPregnancy, ...unmarked } = period;
-  if (!isMarked) return beforePregnancy ? unmarked : period;
-  if (beforePregnancy && Boolean(inPregnancy) === isInside) return period;
-  return { ...unmarked, beforePregnancy: true, ...(isInside && { inPregnancy: true }) };
+/** The last period before the pregnancy and the bleedings within it. None, if she left the mode before she was late. */
+function followedBy(pregnancy: Pregnancy, periods: PeriodLog[]): { last?: PeriodLog; bleedings: PeriodLog[] } {
+  const { until = NEVER, dueDate, cycleLength = DEFAULT_CYCLE_DAYS } = pregnancy;
+  // The first period after a pregnancy may come before she leaves the mode.
+  const cyclesFrom = earlier(addDays(until, -cycleLength), bornBy(dueDate));
+  const last = lastBefore(pregnancy, periods);
+  if (last && !wasLate(pregnancy, last, cyclesFrom)) return { bleedings: [] };
+
+  const since = periods.filter((period) => isSince(pregnancy, period) && period.startDate <= until);
+  const next = since.findIndex((period) => period.startDate >= cyclesFrom && !isSpotting(period));
+  return { last, bleedings: next < 0 ? since : since.slice(0, next) };
 }
 
-/** Decides anew for the open ones among the periods from the last before the pregnancy on. */
-function marked(periods: PeriodLog[], pregnancy: Pregnancy, isOpen: (period: PeriodLog) => boolean = () => true) {
-  const earlier = periods.filter((period) => period && !isWithin(pregnancy, period));
-  const first = latestPeriodBy(pregnancy.from, earlier)?.startDate ?? '';
-  return periods.map((period) =>
-    isDateKey(period?.startDate) && period.startDate >= first && isOpen(period)
-      ? withMark(period, isFollowedBy(pregnancy, period), isWithin(pregnancy, period))
-      : period,
-  );
+/** As it is stored: older records still bear marks, and screens hand them back. */
+export function withoutMarks<Period extends object>(period: Period): Period {
+  const marked: Partial<PeriodLog> | null = period;
+  if (!marked?.beforePregnancy) return period;
+  const { beforePregnancy, inPregnancy, ...logged } = marked;
+  return logged as Period;
 }
 
-/** She may log the first period after a pregnancy, and spotting after that, before she leaves the mode. */
-function isAfterFirstPeriod(bleeding: PeriodLog, periods: PeriodLog[]): boolean {
-  const others = periods.filter((one) => one !== bleeding);
-  const before = latestPeriodBy(bleeding.startDate, others);
-  if (!before) return false;
-  return !before.beforePregnancy || (isBleeding(before) && isAfterFirstPeriod(before, others));
-}
-
-const withoutStrays = (periods: PeriodLog[]): PeriodLog[] =>
-  periods.map((one) => (one && isBleeding(one) && isAfterFirstPeriod(one, periods) ? withMark(one, false) : one));
-
-function withSpan({ profile, periods }: ModeRecords, pregnancySpan: PregnancySpan): ModeRecords {
-  const pregnancy = withCycleLength(pregnancySpan, profile);
-  return { profile: { ...profile, pregnancySpan }, periods: withoutStrays(marked(periods, pregnancy)) };
-}
-
-/** Without a cycle since she last left the mode, it is all one time without cycles. */
-function entered(records: ModeRecords, earlier: PregnancySpan | undefined, today: DateKey): ModeRecords {
-  const latest = latestPeriodBy(today, records.periods);
-  const goesOn = earlier && (earlier.until === today || !latest || latest.beforePregnancy);
-  if (goesOn) return withSpan(records, { ...earlier, until: undefined });
-  if (latest?.beforePregnancy) return withSpan(records, { from: latest.startDate });
-  return withSpan(records, { from: today, lastPeriod: latest?.startDate });
-}
-
-/** A slip leaves no mark, however late she is and whatever she logged meanwhile. */
-function left(records: ModeRecords, span: PregnancySpan, today: DateKey): ModeRecords {
-  const { from, lastPeriod } = span;
-  if (!isSlip(from, today)) return withSpan(records, { ...span, until: today });
-  const { pregnancySpan: _, ...profile } = records.profile;
-  const latest = latestPeriodBy(from, records.periods)?.startDate ?? '';
-  const first = lastPeriod && lastPeriod < latest ? lastPeriod : latest;
-  return { profile, periods: records.periods.map((one) => (one?.startDate >= first ? withMark(one, false) : one)) };
-}
-
-/** The records once she has entered or left the pregnancy mode; `before` is the profile that they replace. */
-export function afterModeChange(before: UserProfile | null, records: ModeRecords, today: DateKey): ModeRecords {
-  const span = before ? spanOf({ profile: before, periods: records.periods }, today) : undefined;
-  if (records.profile.isPregnancyMode) return entered(records, span, today);
-  return span ? left(records, span, today) : records;
-}
-
-/** Once she has left the mode, only what she changes is decided anew: her cycle length, which decides it too, moves on. */
-function withEditsMarked(before: PeriodLog[], after: PeriodLog[], pregnancy: Pregnancy): PeriodLog[] {
-  const factsOf = (one: PeriodLog) => `${one?.startDate} ${one?.flow} ${Boolean(one?.beforePregnancy)}`;
-  const known = new Set(before.map(factsOf));
-  return marked(after, pregnancy, (period) => !pregnancy.until || !known.has(factsOf(period)));
-}
-
-/** Her periods with their marks, also where a pregnancy that is going on was stored without any. */
-export function markedPeriods(records: ModeRecords, today: DateKey): PeriodLog[] {
-  const { isPregnancyMode, pregnancySpan } = records.profile;
-  const pregnancy = isPregnancyMode && !pregnancySpan && pregnancyOf(records, today);
-  return pregnancy ? marked(records.periods, pregnancy) : records.periods;
-}
-
-/** What was her last period before the pregnancy, once she has added a later one that she had forgotten. */
-function overtakenIn(before: PeriodLog[], after: PeriodLog[], { from }: Pregnancy): PeriodLog | undefined {
-  const last = latestPeriodBy(from, before);
-  const kept = last && after.find((one) => one?.id === last.id && one.startDate === last.startDate);
-  const later = latestPeriodBy(from, after);
-  return later && later !== kept && later.startDate < from && later.flow !== 'spotting' ? kept : undefined;
-}
-
-/** The periods after a change of hers. The pregnancy that followed a deleted one has followed the one before it too. */
-export function afterPeriodChange(
-  before: PeriodLog[],
-  profile: UserProfile | null,
-  after: PeriodLog[],
-  today: DateKey,
-) {
-  const pregnancy = profile && pregnancyOf({ profile, periods: before }, today);
-  const periods = pregnancy ? withEditsMarked(before, after, pregnancy) : after;
-  const isKept = ({ id }: PeriodLog) => periods.some((one) => one?.id === id && one.beforePregnancy);
-  const heirs = before
-    .filter((period) => period?.beforePregnancy && !isBleeding(period) && !isKept(period))
-    .map(({ startDate }) => latestPeriodBy(startDate, periods));
-  const overtaken = pregnancy && overtakenIn(before, periods, pregnancy);
-  const settled = periods.map((period) => {
-    if (heirs.includes(period)) return withMark(period, true);
-    return overtaken && period === overtaken ? withMark(period, false) : period;
+/** Her periods, with marks on those from which no cycle counts. */
+export function withMarks(periods: readonly PeriodLog[], profile: Known): PeriodLog[] {
+  const dated = datedPeriods(periods);
+  const pregnancies = pregnanciesOf(profile).map((one) => followedBy(one, dated));
+  return periods.map((period) => {
+    if (!period) return period;
+    const inPregnancy = pregnancies.some(({ bleedings }) => bleedings.includes(period));
+    const beforePregnancy = inPregnancy || pregnancies.some(({ last }) => last === period);
+    return {
+      ...withoutMarks(period),
+      ...(beforePregnancy && { beforePregnancy }),
+      ...(inPregnancy && { inPregnancy }),
+    };
   });
-  return withoutStrays(settled);
 }
 
-/**
- * The records that a vault or a file brings. They may come from before a pregnancy that this phone knows of, or hold
- * periods from a phone that knew nothing of it.
- */
-export function afterRestore(before: ModeRecords | null, brought: ModeRecords, today: DateKey): ModeRecords {
-  const { profile, periods } = brought;
-  const pregnancy = profile.pregnancySpan && pregnancyOf(brought, today);
-  const records = pregnancy
-    ? { profile, periods: withoutStrays(withEditsMarked(before?.periods ?? [], periods, pregnancy)) }
-    : brought;
+/** Back by the next day, she has come back to the same pregnancy. */
+function entered(earlierOnes: Pregnancy[], periods: PeriodLog[], today: DateKey): Pregnancy[] {
+  // A phone whose clock is far behind shows by her records that it is.
+  const day = later(today, periods.at(-1)?.startDate ?? '');
+  const latest = earlierOnes.at(-1);
+  return latest?.until && isSlip(latest.until, day)
+    ? [...earlierOnes.slice(0, -1), { from: latest.from }]
+    : [...earlierOnes, { from: day }];
+}
 
-  const known = before && !profile.isPregnancyMode && spanOf(before, today);
-  if (!known || (pregnancy?.until && known.from <= pregnancy.until)) return records;
-  return known.until ? withSpan(records, known) : left(records, known, today);
+/** A slip keeps its place, so that no other phone brings it back as a pregnancy. */
+function left({ from }: Pregnancy, profile: UserProfile, periods: PeriodLog[], today: DateKey): Pregnancy {
+  const { pregnancyDueDate: due, avgCycleLength } = profile;
+  const isTelling = isDateKey(due) && conceptionBefore(due) <= today && from < bornBy(due);
+  const ended = { from, until: today, dueDate: isTelling ? due : undefined };
+  return {
+    ...ended,
+    cycleLength: Math.min(avgCycleLength || DEFAULT_CYCLE_DAYS, DEFAULT_CYCLE_DAYS),
+    lastPeriod: lastBefore(ended, periods)?.startDate,
+  };
+}
+
+/** Whether the profile holds a pregnancy that goes on if, and only if, it is in the mode. */
+export const isModeKept = (profile: UserProfile): boolean =>
+  storedIn(profile).some(isGoingOn) === Boolean(profile.isPregnancyMode);
+
+/** The profile with a pregnancy begun or ended, as its mode asks. */
+export function withModeKept(profile: UserProfile, logs: readonly PeriodLog[], today: DateKey): UserProfile {
+  const stored = storedIn(profile);
+  const periods = datedPeriods(logs);
+  const pregnancies = profile.isPregnancyMode
+    ? entered(stored, periods, today)
+    : stored.map((one) => (isGoingOn(one) ? left(one, profile, periods, today) : one));
+  return { ...profile, pregnancies };
 }

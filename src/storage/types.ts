@@ -4,11 +4,14 @@ export type AppMode = 'period' | 'mother' | 'partner';
 export type AppLanguage = 'en' | 'hi';
 export type ThemeMode = 'pink' | 'light' | 'dark' | 'purple' | 'lavender' | 'christmas';
 
-/** The day on which she last entered the pregnancy mode, and the one on which she left it. */
-export type PregnancySpan = {
+/** The day on which she entered the pregnancy mode, and the one on which she left it, with what was known then. */
+export type Pregnancy = {
   from: string;
   until?: string;
-  /** The start of the period that was her latest on entering. */
+  dueDate?: string;
+  /** After so many days she was late. */
+  cycleLength?: number;
+  /** The start of the last period before. */
   lastPeriod?: string;
 };
 
@@ -24,7 +27,7 @@ export type UserProfile = {
   appMode?: AppMode;
   isPregnancyMode?: boolean;
   pregnancyDueDate?: string;
-  pregnancySpan?: PregnancySpan;
+  pregnancies?: Pregnancy[];
   theme: ThemeMode;
   language?: AppLanguage;
   onboarded?: boolean;
@@ -44,7 +47,7 @@ export type PeriodLog = {
   endDate?: string;
   flow?: FlowLevel;
   notes?: string;
-  /** A pregnancy followed it, or it was a bleeding within one: no cycle counts from it. */
+  /** Never stored: a pregnancy followed it, or it was a bleeding within one, so that no cycle counts from it. */
   beforePregnancy?: boolean;
   /** Beside that mark: it was such a bleeding. */
   inPregnancy?: boolean;

@@ -175,7 +175,7 @@ describe('signing in', () => {
     expect(screen.getByText('डेटा रीस्टोर हो गया!')).toBeTruthy();
     await tap('ठीक है');
     expect(onComplete).toHaveBeenCalled();
-    expect(await StorageService.getProfile()).toEqual(backup);
+    expect(await StorageService.getProfile()).toMatchObject(backup);
   });
 
   it('keeps the language that she has chosen in this run, whatever the backup holds', async () => {

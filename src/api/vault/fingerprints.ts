@@ -1,5 +1,6 @@
 import { isRecord } from '@/base/guards';
 import type { Steps } from '@/platform/slices';
+import { withoutMarks } from '@/storage/pregnancy';
 import { resolveAppMode } from '@/storage/profile';
 import { DEFAULT_APP_LOCK } from '@/storage/security';
 import type { Fingerprints } from '@/storage/syncMemory';
@@ -10,13 +11,12 @@ const HASH_LENGTH = 16;
 const ENTRIES_PER_STEP = 50;
 
 /** They make sense only together, so they count as one field. */
-export const MODE_FIELDS = ['appMode', 'isPregnancyMode', 'pregnancyDueDate', 'pregnancySpan'];
+export const MODE_FIELDS = ['appMode', 'isPregnancyMode', 'pregnancyDueDate'];
 
 export const ENTRY = {
   profile: (field: string) => `profile:${MODE_FIELDS.includes(field) ? 'appMode' : field}`,
   isProfile: (entry: string) => entry.startsWith('profile:'),
   period: ({ id }: Fields) => `period:${id}`,
-  pregnancyMark: ({ id }: Fields) => `pregnancy:${id}`,
   day: (date: string) => `day:${date}`,
   note: (note: Fields) => `note:${noteKey(note)}`,
   security: 'security:',
@@ -69,7 +69,10 @@ export function periodsWithOwnId(periods: Fields[]): Fields[] {
   return [...withOwnKey(periods, ({ id }) => String(id))].filter((period) => hasId(period) && withOwnStart.has(period));
 }
 
-export const periodsOf = (bundle: Fields) => recordsOf(bundle.periodLogs).filter(({ startDate }) => startDate);
+export const periodsOf = (bundle: Fields) =>
+  recordsOf(bundle.periodLogs)
+    .filter(({ startDate }) => startDate)
+    .map(withoutMarks);
 
 type Entry = [name: string, value: unknown];
 
@@ -78,23 +81,17 @@ function profileEntries(profile: unknown): Entry[] {
   const fields = Object.keys(profile).filter((field) => !MODE_FIELDS.includes(field) && profile[field] !== undefined);
   return [
     ...fields.map((field): Entry => [ENTRY.profile(field), profile[field]]),
-    [
-      ENTRY.profile('appMode'),
-      [resolveAppMode(profile), profile.pregnancyDueDate, ...(profile.pregnancySpan ? [profile.pregnancySpan] : [])],
-    ],
+    [ENTRY.profile('appMode'), [resolveAppMode(profile), profile.pregnancyDueDate]],
   ];
 }
 
 function periodEntries(periods: Fields[]): Entry[] {
   const followed = new Set(periodsWithOwnId(periods));
-  return periods.flatMap((period): Entry[] => {
-    // The others are named by their content: no merge looks them up, but a change to one still shows.
-    if (!followed.has(period)) return [[ENTRY.period({ id: `?${fingerprintOf(period)}` }), period]];
-    // The mark is an entry of its own, so that one phone can set it while another corrects the period.
-    const { beforePregnancy, ...logged } = period;
-    const entry: Entry = [ENTRY.period(period), logged];
-    return beforePregnancy ? [entry, [ENTRY.pregnancyMark(period), true]] : [entry];
-  });
+  // The others are named by their content: no merge looks them up, but a change to one still shows.
+  return periods.map((period) => [
+    ENTRY.period(followed.has(period) ? period : { id: `?${fingerprintOf(period)}` }),
+    period,
+  ]);
 }
 
 /** A phone that has never stored such a record bundles its default, which therefore is no entry. */

@@ -1,6 +1,7 @@
 import { readPeriods } from '@/prediction/history';
 import { haveSameLengths, lengthsToKeep } from '@/prediction/learning';
 import { usableCycleRecords } from '@/storage/cycleRecords';
+import { withMarks } from '@/storage/pregnancy';
 import type { Fingerprints } from '@/storage/syncMemory';
 import type { VaultBundle } from '@/storage/types';
 import { ENTRY } from './fingerprints';
@@ -10,9 +11,9 @@ import { ENTRY } from './fingerprints';
  * That is no change of hers, and any phone learns the same again.
  */
 export function withoutLearnedLengths(bundle: VaultBundle, earlier: Fingerprints): VaultBundle {
-  const { profile } = bundle;
-  const periods = readPeriods(usableCycleRecords({ periodLogs: bundle.periodLogs }).periodLogs ?? []);
+  const { profile, periodLogs } = bundle;
   if (!profile) return bundle;
+  const periods = readPeriods(withMarks(usableCycleRecords({ periodLogs }).periodLogs ?? [], profile));
 
   // A number is short enough to be its own fingerprint.
   const before = {

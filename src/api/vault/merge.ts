@@ -1,5 +1,6 @@
 import { isRecord } from '@/base/guards';
 import { textOf } from '@/base/text';
+import { unitePregnancies } from '@/storage/pregnancy';
 import { freeTimeId } from '@/storage/recordId';
 import type { ServerId } from '@/storage/types';
 import { normalizeAccountEmail } from '../accountEmail';
@@ -94,6 +95,7 @@ export function mergeProfiles(local: Fields, remote: Fields): Fields {
     avatarUri: local.avatarUri || remote.avatarUri,
     birthDate: local.birthDate || remote.birthDate || '',
     onboarded: Boolean(local.onboarded || remote.onboarded),
+    pregnancies: unitePregnancies(local, remote),
   };
 }
 

@@ -13,16 +13,11 @@ function sideOf(parts: Fields) {
 const JANUARY = { id: '1', startDate: '2024-01-01' };
 const FEBRUARY = { id: '2', startDate: '2024-02-01' };
 const ENDED = { ...JANUARY, endDate: '2024-01-05' };
-const MARKED = { ...JANUARY, beforePregnancy: true };
 const MOVED = { ...JANUARY, startDate: '2024-01-03' };
 const NOTE = { id: 'a', title: 'Hello' };
 
 it.each<[string, string, unknown, unknown, unknown, unknown]>([
   ['keeps a period deleted here and changed there', 'periodLogs', [JANUARY], [], [ENDED], [ENDED]],
-  ['keeps a period deleted here and marked there', 'periodLogs', [JANUARY], [], [MARKED], [MARKED]],
-  ['deletes a period whose mark is old', 'periodLogs', [MARKED], [], [MARKED], []],
-  ['marks a period moved here', 'periodLogs', [JANUARY], [MOVED], [MARKED], [{ ...MARKED, ...MOVED }]],
-  ['unmarks a period moved there', 'periodLogs', [MARKED], [JANUARY], [{ ...MARKED, ...MOVED }], [MOVED]],
   ['ends a period here that was moved there', 'periodLogs', [JANUARY], [ENDED], [MOVED], [{ ...ENDED, ...MOVED }]],
   [
     'ends no period before the start that it was given there',
@@ -83,6 +78,14 @@ it.each<[string, string, unknown, unknown, unknown, unknown]>([
     { name: 'Asha', appMode: 'period' },
     { name: 'Asha V', nickname: 'Ashu', appMode: 'mother', pregnancyDueDate: '2024-11-08' },
     { name: 'Asha V', appMode: 'period' },
+  ],
+  [
+    'takes the pregnancies of both sides, each with its end',
+    'profile',
+    { pregnancies: [{ from: '2024-01-01' }] },
+    { pregnancies: [{ from: '2024-01-01' }, { from: '2026-01-01' }] },
+    { pregnancies: [{ from: '2024-01-01', until: '2024-03-01' }] },
+    { pregnancies: [{ from: '2024-01-01', until: '2024-03-01' }, { from: '2026-01-01' }] },
   ],
   [
     'takes the other phone’s PIN, but not its wrong guesses',

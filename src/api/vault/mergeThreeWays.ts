@@ -18,21 +18,6 @@ export type Judge = (entry: string) => Winner;
 const periodsByEntry = (periods: Fields[]) =>
   new Map(periodsWithOwnId(periods).map((period) => [ENTRY.period(period), period]));
 
-/** Both sides' periods, with one and the same pregnancy mark on the two copies of each. */
-export function withAgreedMarks(ours: Fields[], theirs: Fields[], judge: Judge): [Fields[], Fields[]] {
-  const theirCopies = periodsByEntry(theirs);
-  const agreed = new Map<Fields, Fields>();
-  for (const our of periodsWithOwnId(ours)) {
-    const their = theirCopies.get(ENTRY.period(our));
-    if (!their || our.beforePregnancy === their.beforePregnancy) continue;
-    const sides = { local: our, remote: their, both: our.beforePregnancy ? our : their };
-    const { beforePregnancy } = sides[judge(ENTRY.pregnancyMark(our))];
-    for (const copy of [our, their]) agreed.set(copy, { ...copy, beforePregnancy });
-  }
-  const settle = (periods: Fields[]) => periods.map((period) => agreed.get(period) ?? period);
-  return [settle(ours), settle(theirs)];
-}
-
 /** One side's periods, each with the changes that the other side has made to other fields of it. */
 function withOtherChanges(own: Fields[], other: Fields[], judge: Judge, ancestor: Fingerprints): Fields[] {
   const otherCopies = periodsByEntry(other);
@@ -41,32 +26,24 @@ function withOtherChanges(own: Fields[], other: Fields[], judge: Judge, ancestor
     const entry = ENTRY.period(period);
     const copy = otherCopies.get(entry);
     if (!copy || judge(entry) !== 'both') continue;
-    // The mark is an entry of its own, and agreed by now.
-    const { beforePregnancy, ...logged } = period;
-    const changed = withBothChanges(logged, { ...copy, beforePregnancy: undefined }, ancestor[entry]);
+    const changed = withBothChanges(period, copy, ancestor[entry]);
     const isInOrder = !changed?.endDate || String(changed.endDate) >= String(changed.startDate);
-    if (changed && isInOrder) merged.set(period, { ...changed, beforePregnancy });
+    if (changed && isInOrder) merged.set(period, changed);
   }
   return own.map((period) => merged.get(period) ?? period);
 }
 
 function mergePeriods(local: Fields, remote: Fields, judge: Judge, ancestor: Fingerprints): Fields[] {
-  const [markedHere, markedThere] = withAgreedMarks(periodsOf(local), periodsOf(remote), judge);
-  const ours = withOtherChanges(markedHere, markedThere, judge, ancestor);
-  const theirs = withOtherChanges(markedThere, markedHere, judge, ancestor);
+  const [here, there] = [periodsOf(local), periodsOf(remote)];
+  const ours = withOtherChanges(here, there, judge, ancestor);
+  const theirs = withOtherChanges(there, here, judge, ancestor);
   const followed = new Set([...periodsWithOwnId(ours), ...periodsWithOwnId(theirs)]);
   const doubtful = new Set([...ours, ...theirs].filter((period) => !followed.has(period)).map(ENTRY.period));
   const areWhole = arePeriodsWhole(local) && arePeriodsWhole(remote);
   const winnerOf = (entry: string) => (areWhole && !doubtful.has(entry) ? judge(entry) : 'both');
-  function stays(period: Fields, side: Winner, otherSide: Fields[]) {
-    if ([side, 'both'].includes(winnerOf(ENTRY.period(period)))) return true;
-    // A new mark is change enough to outweigh a deletion.
-    const isNewlyMarked = period.beforePregnancy && judge(ENTRY.pregnancyMark(period)) === side;
-    return isNewlyMarked && !otherSide.some(({ id }) => id === period.id);
-  }
   return mergePeriodLogs(
-    ours.filter((period) => stays(period, 'local', theirs)),
-    theirs.filter((period) => stays(period, 'remote', ours)),
+    ours.filter((period) => winnerOf(ENTRY.period(period)) !== 'remote'),
+    theirs.filter((period) => winnerOf(ENTRY.period(period)) !== 'local'),
   ).sort((a, b) => (String(a.startDate) < String(b.startDate) ? -1 : 1));
 }
 
@@ -124,7 +101,8 @@ export function mergeProfile(local: unknown, remote: unknown, judge: Judge): unk
   const united = mergeProfiles(local, remote);
   const fields = Object.keys({ ...remote, ...local }).map((field) => {
     const sides = { local, remote, both: MODE_FIELDS.includes(field) ? local : united };
-    return [field, sides[judge(ENTRY.profile(field))][field]];
+    const winner = field === 'pregnancies' ? 'both' : judge(ENTRY.profile(field));
+    return [field, sides[winner][field]];
   });
   return Object.fromEntries(fields);
 }

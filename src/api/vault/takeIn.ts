@@ -12,7 +12,7 @@ import { withoutLearnedLengths } from './learnedLengths';
 import { commonAncestor } from './lineage';
 import { mergeDailyEntry, mergeVaultBundles } from './merge';
 import { uniteAppLocks, uniteSecurity, withOwnGuesses } from './mergeLocks';
-import { type Judge, judgeBetween, mergeProfile, mergeThreeWays, type Side, withAgreedMarks } from './mergeThreeWays';
+import { type Judge, judgeBetween, mergeProfile, mergeThreeWays, type Side } from './mergeThreeWays';
 import { withoutPrefilledPeriod } from './prefilledPeriod';
 import { type Fields, fieldsOf, recordsOf } from './sections';
 
@@ -22,13 +22,13 @@ type Phone = { local: VaultBundle; memory: SyncMemory; baseline: Baseline | null
 type Intake = Pick<Baseline, 'outdated'> & { bundle: Fields };
 
 /** Nothing counts as deleted. But where both sides have the same field, a record that is outdated here gives way. */
-function uniteRecords(local: Fields, remote: Fields, judge: Judge, outdated: Intake['outdated']): Fields {
+function uniteRecords(local: Fields, remote: Fields, outdated: Intake['outdated']): Fields {
   // The later of two copies wins, so an outdated one goes ahead of the vault's.
   const inOrder = (ours: Fields[], theirs: Fields[], entryOf: (record: Fields) => string) => {
     const isOutdated = (record: Fields) => entryOf(record) in outdated;
     return { ours: ours.filter((record) => !isOutdated(record)), theirs: [...ours.filter(isOutdated), ...theirs] };
   };
-  const periods = inOrder(...withAgreedMarks(periodsOf(local), periodsOf(remote), judge), ENTRY.period);
+  const periods = inOrder(periodsOf(local), periodsOf(remote), ENTRY.period);
   const notes = inOrder(recordsOf(local.notes), recordsOf(remote.notes), ENTRY.note);
   const dailyLogs = { ...fieldsOf(local.dailyLogs) };
   for (const [date, day] of Object.entries(fieldsOf(remote.dailyLogs))) {
@@ -68,7 +68,7 @@ function* uniteWithPhone({ local, memory, baseline }: Phone, vault: Side, isBefo
   yield;
   const hasOwnRecords = isBeforeUpload || summarizeVaultDiff(bundle, remote).hasLocalUnsyncedData;
   yield;
-  const records = hasOwnRecords ? uniteRecords(bundle, remote, judge, outdated) : remote;
+  const records = hasOwnRecords ? uniteRecords(bundle, remote, outdated) : remote;
   return { bundle: { ...records, ...uniteSettings(bundle, remote, judge) }, outdated };
 }
 

@@ -21,11 +21,16 @@ const enter =
     await switchAppMode(mode, 'en');
   };
 const leave = (day: number) => enter(day, 'period');
-const log = (day: number, flow?: FlowLevel) => () => StorageService.addOrUpdatePeriodLog(periodAt(day, flow));
+const log =
+  (day: number, flow?: FlowLevel, days = 0) =>
+  () =>
+    StorageService.addOrUpdatePeriodLog({ ...periodAt(day, flow), endDate: days ? dayAt(day + days - 1) : undefined });
 const move = (day: number, to: number) => () =>
   StorageService.addOrUpdatePeriodLog({ ...periodAt(to), id: String(day) });
 const setCycleLength = (avgCycleLength: number) => () =>
   StorageService.updateProfile((stored) => ({ ...stored, avgCycleLength }));
+const setDueDate = (day: number) => () =>
+  StorageService.updateProfile((stored) => ({ ...stored, pregnancyDueDate: dayAt(day) }));
 const restoreBackup = async () => StorageService.importBackup(await StorageService.exportBackup());
 const remove = (day: number) => () => StorageService.deletePeriodLog(String(day));
 const storedBefore = (profile: Partial<UserProfile>, days: number[]) => async () =>
@@ -100,6 +105,22 @@ it.each([
   ],
   ['her true last period, logged only in the mode', [enter(70), log(28)], [28]],
   ['an older period logged later', [enter(40), leave(290), log(-56)], [0]],
+  ['a loss on day 45 where she mostly has 51', [setCycleLength(51), enter(31), leave(45)], [0]],
+  ['two periods in the mode, months after the birth', [enter(40), log(330), log(358), leave(430)], [0]],
+  ['such a period that began with spotting', [enter(40), log(330, 'spotting', 5), log(358), leave(430)], [0]],
+  ['her last period, corrected by two days after a loss', [enter(20), leave(30), move(0, 2)], [0]],
+  [
+    'two pregnancies, and a forgotten period from before the first',
+    [remove(0), enter(40), leave(60), log(102), enter(150), leave(390), log(0)],
+    [0, 102],
+  ],
+  ['entering with a clock that is years behind', [enter(-2200), leave(60), log(96)], [0]],
+  ['periods in the mode from before she conceived', [enter(10), log(28), log(56), setDueDate(336), leave(330)], [56]],
+  [
+    'a pregnancy from an older app',
+    [storedBefore({ pregnancySpan: { from: dayAt(40), until: dayAt(60) } } as object, [-28, 0, 96])],
+    [0],
+  ],
   [
     'a pregnancy that was stored without marks',
     [storedBefore({ appMode: 'mother', pregnancyDueDate: dayAt(280) }, [-28, 0, 70]), leave(290)],
@@ -112,6 +133,7 @@ it.each([
 
 it.each([
   ['her last period, ten weeks ago', [enter(70)], 280],
+  ['the same, whatever she has spotted since', [log(28, 'spotting'), enter(45)], 280],
   ['the default, with a last period too long ago', [enter(300)], 550],
   ['the default, on the first day of a period', [enter(0)], 250],
   ['the one she had corrected', [storedBefore({ pregnancyDueDate: dayAt(273) }, [0]), enter(70)], 273],
@@ -131,13 +153,14 @@ it.each([
 it.each([
   ['one within a pregnancy, also during the next one,', [log(70), leave(290), log(400), enter(440)], ['70']],
   ['a spotting before the test, logged after it,', [log(38, 'spotting'), leave(290)], ['38']],
+  ['one before she left the mode by a slip', [log(90), leave(100), enter(101), leave(290)], ['90']],
   ['no first period after it', [log(330), leave(332), enter(370)], []],
 ])('calls %s a bleeding', async (_, steps, ids) => {
   await live([enter(40), ...steps]);
   expect((await StorageService.getPeriodLogs()).filter(isBleeding).map(({ id }) => id)).toEqual(ids);
 });
 
-it('stays in the mode when the marks for leaving it are not stored', async () => {
+it('stays in the mode when leaving it is not stored', async () => {
   await enter(10)();
   failNextWrite();
   await expect(leave(14)()).rejects.toThrow();

@@ -40,13 +40,7 @@ it.each<[PeriodMark, string, PeriodLog, string, PeriodLog[]]>([
   ['start', '2026-05-13', MAY, 'second', [MAY, { id, startDate: '2026-05-13', flow: 'medium' }]],
   ['start', '2026-06-16', ONGOING, 'second', [ONGOING, { id, startDate: '2026-06-16', flow: 'medium' }]],
   ['start', '2026-06-04', ONGOING, 'second', [{ id, startDate: '2026-06-04', flow: 'medium' }, ONGOING]],
-  [
-    'end',
-    '2026-05-14',
-    { ...MAY, beforePregnancy: true },
-    'moveEnd',
-    [{ ...MAY, endDate: '2026-05-14', beforePregnancy: true }],
-  ],
+  ['end', '2026-05-14', MAY, 'moveEnd', [{ ...MAY, endDate: '2026-05-14' }]],
 ])('the %s mark on %s, beside %j, waits for her yes to "%s"', async (mark, day, period, kind, after) => {
   await StorageService.savePeriodLogs([period]);
   const { question } = await togglePeriodMark(mark, day, null);

@@ -1,8 +1,8 @@
-import { isDateKey } from '@/base/dates';
+import { isDateKey, toDateKey } from '@/base/dates';
 import { baselineOf } from '@/prediction/learning';
 import { flowAndNotesOf } from '@/storage/firstDay';
 import { hasFirstRunFlow } from '@/storage/firstRunPeriod';
-import { isBleeding } from '@/storage/pregnancy';
+import { isBleeding, isPregnantOn } from '@/storage/pregnancy';
 import type { AppLanguage, PeriodLog, UserProfile } from '@/storage/types';
 import type { CycleReport, Interruptions, ReportContext, ReportGenerateOptions, ReportUser } from '../types';
 import { ANONYMOUS_USER } from '../wording';
@@ -32,11 +32,13 @@ function reportUser(profile: UserProfile | null, language: AppLanguage): ReportU
 function interruptionsOf(context: ReportContext): Interruptions {
   const breaks = findBreaks(context);
   const bleedings = context.filteredPeriodLogs.filter(isBleeding).map(({ startDate }) => startDate);
-  const { isPregnancyMode, pregnancyDueDate: dueDate } = context.user ?? {};
+  const dueDate = context.user?.pregnancyDueDate;
   return {
     ...(breaks.length > 0 && { breaks }),
     ...(bleedings.length > 0 && { bleedings }),
-    ...(isPregnancyMode && { pregnancy: isDateKey(dueDate) ? { dueDate } : {} }),
+    ...(isPregnantOn(toDateKey(context.targetDate), context.user) && {
+      pregnancy: isDateKey(dueDate) ? { dueDate } : {},
+    }),
   };
 }
 
@@ -93,6 +95,7 @@ export function assembleReport(context: ReportContext, request: ReportGenerateOp
     sections: determineReportSections(periods.length, dataQuality.totalDailyLogsCount, type === 'DOCTOR_REPORT'),
     doctorSummary: buildDoctorClinicalSummary(...findings, interruptions),
     ...interruptions,
+    ...(user?.isPregnancyMode && { isPaused: true }),
     ...unknownFlowsOf(context),
   };
 }

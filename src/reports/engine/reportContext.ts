@@ -1,6 +1,5 @@
 import { addDays, type DateKey, toDateKey } from '@/base/dates';
 import { lastDayOf } from '@/storage/periodCoverage';
-import { markedPeriods } from '@/storage/pregnancy';
 import type { DailyLogs, PeriodLog, UserProfile } from '@/storage/types';
 import type { DateRange, ReportContext, ReportTimeframe } from '../types';
 import { periodsOldestFirst } from './chronology';
@@ -42,8 +41,7 @@ export function buildReportContext(
   customDateRange?: Partial<DateRange>,
   targetDate = new Date(),
 ): ReportContext {
-  const periods = periodsOldestFirst(periodLogs);
-  const allPeriodLogs = user ? markedPeriods({ profile: user, periods }, toDateKey(targetDate)) : periods;
+  const allPeriodLogs = periodsOldestFirst(periodLogs);
   const range =
     (timeframe === 'custom' && customWindow(customDateRange)) ||
     windowEndingOn(toDateKey(targetDate), timeframe, recordedStart(timeframe, allPeriodLogs, dailyLogs));

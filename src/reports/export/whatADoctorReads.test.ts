@@ -108,11 +108,11 @@ it.each(
       ],
       never: /No period|was recorded/,
     },
-    'such a pregnancy that was stored without marks': {
-      periods: periodsWithGaps([28, 60]),
+    'periods of a mother who has stayed in the mode': {
+      periods: marked(periodsWithGaps([28, 400, 30]), 1),
       profile: { appMode: 'mother', isPregnancyMode: true, pregnancyDueDate: '2024-11-06' },
-      says: ['28 days Avg Cycle', 'pregnancy on 2024-03-31'],
-      never: /60 d/,
+      says: ['29 days Avg Cycle', 'A pregnancy was recorded between 2024-01-31 and 2025-03-06'],
+      never: /Currently|Status|Bleeding/,
     },
     'the period after such a pregnancy': {
       periods: withBleeding(300),

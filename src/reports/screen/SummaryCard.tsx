@@ -16,21 +16,21 @@ import { FigureRow, ReportCard } from './pieces';
 const inDays = (days: number | null) => (days === null ? NO_FIGURE : `${days}d`);
 
 export function SummaryCard({ report }: { report: CycleReport }) {
-  const { pick, language } = useLanguage();
+  const { pick, language, t } = useLanguage();
   const accent = useTone();
   const { period, pms, ovulation } = usePhasePalette();
-  const { predictions, pregnancy } = report;
+  const { predictions, pregnancy, isPaused } = report;
   const { average, duration } = measuredFigures(report);
   const nextIn = inDays(predictions && !predictions.isLate ? predictions.daysUntilNextPeriod : null);
 
   return (
     <ReportCard delay={30}>
-      {pregnancy ? (
+      {isPaused ? (
         <View className="flex-row">
           <RowLabel
             icon={Baby}
             tone="purple"
-            title={PREGNANCY[language]}
+            title={pregnancy ? PREGNANCY[language] : t('appMode.motherTitle')}
             subtitle={pick('Cycle predictions are paused.', 'चक्र के अनुमान अभी रुके हुए हैं।')}
           />
         </View>
