@@ -39,7 +39,7 @@ export function renderAccordionRowHeader({ title, summary, isOpen, hasValue, onT
       className="min-h-[52px] flex-row items-center gap-2"
       onPress={onToggle}
     >
-      <Label className="grow text-[15px] font-bold leading-6">{title}</Label>
+      <Label className="min-w-[45%] flex-1 text-[15px] font-bold leading-6">{title}</Label>
       <FoldSummary summary={summary} hasValue={hasValue} />
       <FoldChevron isOpen={isOpen} />
     </Touchable>

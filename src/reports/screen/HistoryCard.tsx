@@ -80,6 +80,8 @@ function gapText(gap: HistoryRow['gap']): Bilingual {
 function PeriodRow({ row: { entry, end, days, gap, isBleeding }, onEdit }: OnEdit & { row: HistoryRow }) {
   const { pick, language } = useLanguage();
   const { colors } = useTheme();
+  // A narrow row breaks between the dates, not within one.
+  const dateOf = (day: string) => readableDate(day, language).replaceAll(' ', '\u00a0');
   return (
     <Touchable
       className="min-h-12 flex-row items-center gap-2 border-t border-border py-2"
@@ -88,9 +90,8 @@ function PeriodRow({ row: { entry, end, days, gap, isBleeding }, onEdit }: OnEdi
       <View className="h-1.5 w-1.5 rounded-full" style={{ backgroundColor: colors.primary }} />
       <View className="flex-1">
         <Label className={DATES}>
-          {readableDate(entry.startDate, language)}
-          {end !== null && ' – '}
-          {end !== null && readableDate(end, language)}
+          {dateOf(entry.startDate)}
+          {end !== null && ` – ${dateOf(end)}`}
         </Label>
         {gap === 'pregnancy' && (
           <Label className="text-xs leading-[18px]" style={{ color: colors.textSecondary }}>
