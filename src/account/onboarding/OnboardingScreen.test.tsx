@@ -262,6 +262,26 @@ describe('a new account', () => {
     expect(sent()).toEqual([]);
   });
 
+  it('gets what she has entered in the questionnaire before she went back', async () => {
+    fakeServer({ 'POST /auth/login': SIGNED_IN });
+    restore().mockResolvedValue(NO_BACKUP);
+    await start();
+    await tap('Continue without login');
+    type('q-name', 'Asha');
+    type('q-nickname', 'Ashu');
+    await tap('Next');
+    type('q-cycle-len', '33');
+    await pickLastPeriod(todayKey());
+    await tap('Back');
+    await tap('Back');
+    type('login-email', USER.email);
+    type('login-password', 'secret1');
+    await tap('Sign In');
+    const profile = await StorageService.getProfile();
+    expect(profile).toMatchObject({ name: USER.name, nickname: 'Ashu', avgCycleLength: 33, birthDate: '' });
+    expect(await StorageService.getPeriodLogs()).toMatchObject([{ startDate: todayKey() }]);
+  });
+
   it('takes the referral code of the latest link, and keeps it pending when it cannot be applied', async () => {
     const { sent, requests } = fakeServer({
       'POST /auth/register': ACCEPTED,

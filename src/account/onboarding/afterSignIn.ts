@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { agreesToSharePregnancy } from '@/partner/pregnancyNotice';
 import { onSignInHandedOver } from '../entry/handOver';
 import { restoreAccount } from '../entry/restoreAccount';
-import { type Account, finalizeOnboarding, offerAnotherSave, welcomeBack } from './endings';
+import { type Account, finalizeOnboarding, keepAnsweredPeriod, offerAnotherSave, welcomeBack } from './endings';
 import type { Flow } from './flow';
 import { askIfInvited, enterAsPartner } from './partnerRoad';
 
@@ -13,6 +13,7 @@ async function enterChosenMode(flow: Flow, user: Account): Promise<void> {
     const message = flow.pick('Welcome! Mother / Pregnancy Mode is active.', 'माँ / गर्भावस्था मोड सक्रिय हो गया है!');
     return finalizeOnboarding(flow, user, 'mother', message);
   }
+  await keepAnsweredPeriod(flow, user);
   const isAsked = await askIfInvited(flow, user).catch(() => false);
   if (!isAsked) await finalizeOnboarding(flow, user, 'period');
 }

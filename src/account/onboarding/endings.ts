@@ -1,11 +1,13 @@
 // The ways in which the first run ends. Once an onboarded profile is stored the screen is gone, and the rest runs on.
 
 import { agreesToSharePregnancy } from '@/partner/pregnancyNotice';
+import { withPeriod } from '@/storage/periodLogs';
 import { StorageService } from '@/storage/storageService';
-import type { AppMode, CloudUser } from '@/storage/types';
+import type { AppMode, CloudUser, PeriodLog } from '@/storage/types';
 import { Haptics } from '@/ui/motion/haptics';
-import { displayNameOf, profileFromAccount, profileFromAnswers } from './firstProfile';
+import { profileFromAccount, profileFromAnswers } from './firstProfile';
 import type { Flow } from './flow';
+import type { OnboardingForm } from './form';
 
 export type Account = CloudUser | null | undefined;
 type Write = () => Promise<unknown>;
@@ -39,18 +41,22 @@ async function saveAndComplete(flow: Flow, writes: Write[]): Promise<void> {
   flow.onComplete();
 }
 
+/** Named after the first attempt: a later one replaces it instead of adding a second. */
+const lastPeriodOf = ({ lastPeriodStartInput: startDate }: OnboardingForm, createdAt: string): PeriodLog => ({
+  id: String(Date.parse(createdAt)),
+  startDate,
+});
+
 /** The profile counts as onboarded only once its period is stored, so that a kill in between loses no answer. */
 async function writesOfAnswers({ form, i18n }: Flow): Promise<Write[]> {
   const profile = profileFromAnswers(form, i18n.language, new Date());
   if (profile.appMode !== 'period' || !form.lastPeriodStartInput) return [() => StorageService.saveProfile(profile)];
 
-  // The period is named after the first attempt: a later one replaces it instead of adding a second.
   const earlier = await StorageService.getProfile();
   const createdAt = (!earlier?.onboarded && earlier?.createdAt) || new Date().toISOString();
-  const id = String(Date.parse(createdAt));
   return [
     () => StorageService.saveProfile({ ...profile, createdAt, onboarded: false }),
-    () => StorageService.addOrUpdatePeriodLog({ id, startDate: form.lastPeriodStartInput }),
+    () => StorageService.addOrUpdatePeriodLog(lastPeriodOf(form, createdAt)),
     () => StorageService.updateProfile((stored) => ({ ...stored, onboarded: true }), profile),
   ];
 }
@@ -76,16 +82,24 @@ export async function persistProfileForMode(flow: Flow, user: Account, appMode: 
     periods,
   };
   const fresh = profileFromAccount(signedIn, {});
-  const profile =
-    (await StorageService.updateProfile((stored) => profileFromAccount(signedIn, stored), fresh)) ?? fresh;
-  return { profile, displayName: displayNameOf(signedIn, profile) };
+  return (await StorageService.updateProfile((stored) => profileFromAccount(signedIn, stored), fresh)) ?? fresh;
+}
+
+/** For an account that has brought none: the one that she told the questionnaire of, before she went back. */
+export async function keepAnsweredPeriod(flow: Flow, user: Account): Promise<void> {
+  if (!flow.form.lastPeriodStartInput) return;
+  const { createdAt } = await persistProfileForMode(flow, user, 'period', false);
+  const period = lastPeriodOf(flow.form, createdAt);
+  await StorageService.updatePeriodLogs((logs) =>
+    logs.every(({ id }) => id === period.id) ? withPeriod(logs, period) : logs,
+  );
 }
 
 /** The end of every road with an account, but for a restored backup. Rejects when the profile can't be stored. */
 export async function finalizeOnboarding(flow: Flow, user: Account, appMode: AppMode, message?: string): Promise<void> {
   if (flow.hasEnded) return;
   flow.hasEnded = true;
-  const { displayName } = await persistProfileForMode(flow, user, appMode, true).catch((failure) => {
+  const { name } = await persistProfileForMode(flow, user, appMode, true).catch((failure) => {
     flow.hasEnded = false;
     throw failure;
   });
@@ -94,9 +108,7 @@ export async function finalizeOnboarding(flow: Flow, user: Account, appMode: App
   flow.popup.show({
     type: 'success',
     title: flow.pick('Welcome!', 'स्वागत है!'),
-    message:
-      message ||
-      flow.pick(`Welcome to ZididevOved, ${displayName}!`, `नमस्ते ${displayName}, मिरावेल केयर में आपका स्वागत है!`),
+    message: message || flow.pick(`Welcome to ZididevOved, ${name}!`, `नमस्ते ${name}, मिरावेल केयर में आपका स्वागत है!`),
     onConfirm: flow.onComplete,
   });
 }

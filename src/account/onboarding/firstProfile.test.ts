@@ -1,6 +1,6 @@
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { inTimeZone } from '@test/timeZone';
-import { ageOn, displayNameOf, profileFromAccount, profileFromAnswers, type SignedIn } from './firstProfile';
+import { ageOn, nameOf, profileFromAccount, profileFromAnswers, type SignedIn } from './firstProfile';
 import { initialForm, type OnboardingForm } from './form';
 
 const NOW = new Date(2026, 0, 1);
@@ -68,14 +68,16 @@ it.each([
   expect(ageOn(today, '1998-05-15')).toBe(age);
 });
 
-it("keeps the stored profile's other fields under the account's name", () => {
+it("takes the account's name and what she has just entered, and keeps the stored profile's other fields", () => {
   const kept = { avatarUri: 'lotus', lutealPhaseLength: 12, pcosMode: true, pregnancyDueDate: '2026-03-03' };
   const stored = { ...SAMPLE_PROFILE, ...kept, nickname: 'Ashu', avgCycleLength: 31 };
-  const account = signedIn({ cycleLengthInput: '40' }, { id: 1, name: ' Asha V ', email: 'asha@example.com' });
+  const entered = { nameInput: 'Ash', periodLengthInput: '4', birthDateInput: '2001-02-03' };
+  const account = signedIn(entered, { id: 1, name: ' Asha V ', email: 'asha@example.com' });
   expect(profileFromAccount(account, stored)).toEqual({
     ...stored,
     name: 'Asha V',
-    nickname: undefined,
+    avgPeriodLength: 4,
+    birthDate: '2001-02-03',
     appMode: 'mother',
     isPregnancyMode: true,
     language: 'hi',
@@ -88,5 +90,5 @@ it.each([
   [{ email: 'meera@example.com' }, {}, 'meera'],
   [{ email: '@example.com' }, {}, 'User'],
 ])('greets an account without a name by %j and %j as %s', (typed, stored, name) => {
-  expect(displayNameOf(signedIn(typed), stored)).toBe(name);
+  expect(nameOf(signedIn(typed), stored)).toBe(name);
 });

@@ -3,7 +3,7 @@ import { wholeNumberIn } from '@/base/text';
 import { dueDateAfter, dueDateOnEntering } from '@/prediction/dueDate';
 import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/storage/defaultLengths';
 import type { AppLanguage, AppMode, CloudUser, PeriodLog, UserProfile } from '@/storage/types';
-import type { OnboardingForm } from './form';
+import { DEFAULT_BIRTH_DATE, type OnboardingForm } from './form';
 
 const LONGEST_LENGTH_DAYS = 100;
 /** Without a last period the due date starts 24 weeks ahead, and the settings correct it. */
@@ -16,6 +16,12 @@ function dueDateFrom({ lastPeriodStartInput }: OnboardingForm, today: DateKey): 
 function lengthIn(text: string, fallback: number): number {
   const days = wholeNumberIn(text);
   return days >= 1 && days <= LONGEST_LENGTH_DAYS ? days : fallback;
+}
+
+/** Left at its default, a field says nothing. */
+function enteredLength(text: string, usual: number, stored: number | undefined): number {
+  const days = lengthIn(text, usual);
+  return days === usual ? stored || usual : days;
 }
 
 export function ageOn(today: DateKey, birthDate: DateKey): number {
@@ -31,7 +37,7 @@ export function profileFromAnswers(form: OnboardingForm, language: AppLanguage, 
     id: 'user',
     name: form.nameInput.trim(),
     nickname: form.nicknameInput.trim() || undefined,
-    birthDate: form.birthDateInput,
+    birthDate: form.birthDateInput || DEFAULT_BIRTH_DATE,
     avgCycleLength: lengthIn(form.cycleLengthInput, DEFAULT_CYCLE_DAYS),
     avgPeriodLength: lengthIn(form.periodLengthInput, DEFAULT_PERIOD_DAYS),
     appMode: isMother ? 'mother' : 'period',
@@ -54,22 +60,30 @@ export type SignedIn = {
   periods: PeriodLog[];
 };
 
-export function displayNameOf({ user, form }: SignedIn, stored: Partial<UserProfile>): string {
-  return user?.name || form.registerName.trim() || stored.name || form.email.split('@')[0] || 'User';
+export function nameOf({ user, form }: SignedIn, stored: Partial<UserProfile>): string {
+  return (
+    user?.name?.trim() ||
+    form.registerName.trim() ||
+    form.nameInput.trim() ||
+    stored.name ||
+    form.email.split('@')[0] ||
+    'User'
+  );
 }
 
+/** She may have filled in some of the questionnaire before she went back to the account. */
 export function profileFromAccount(signedIn: SignedIn, stored: Partial<UserProfile>): UserProfile {
-  const { user, form, appMode, onboarded, language, now, periods } = signedIn;
+  const { form, appMode, onboarded, language, now, periods } = signedIn;
   const today = toDateKey(now);
   const isMother = appMode === 'mother';
   return {
     ...stored,
     id: 'user',
-    name: user?.name?.trim() || form.registerName.trim() || displayNameOf(signedIn, stored),
-    nickname: user?.name ? undefined : stored.nickname || undefined,
-    birthDate: stored.birthDate || '',
-    avgCycleLength: stored.avgCycleLength || DEFAULT_CYCLE_DAYS,
-    avgPeriodLength: stored.avgPeriodLength || DEFAULT_PERIOD_DAYS,
+    name: nameOf(signedIn, stored),
+    nickname: form.nicknameInput.trim() || stored.nickname || undefined,
+    birthDate: form.birthDateInput || stored.birthDate || '',
+    avgCycleLength: enteredLength(form.cycleLengthInput, DEFAULT_CYCLE_DAYS, stored.avgCycleLength),
+    avgPeriodLength: enteredLength(form.periodLengthInput, DEFAULT_PERIOD_DAYS, stored.avgPeriodLength),
     appMode,
     isPregnancyMode: isMother,
     pregnancyDueDate: isMother

@@ -4,7 +4,7 @@ import type { PartnerConnectionState } from '@/partner/partnerService';
 import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/storage/defaultLengths';
 import type { AppMode, CloudUser, ThemeMode } from '@/storage/types';
 
-const DEFAULT_BIRTH_DATE: DateKey = '1998-05-15';
+export const DEFAULT_BIRTH_DATE: DateKey = '1998-05-15';
 
 export type OnboardingStep =
   'auth' | 'verify_otp' | 'restore_failed' | 'questionnaire' | 'partner_connect' | 'partner_prompt';
@@ -29,6 +29,7 @@ export type OnboardingForm = FormTexts & {
   authTab: 'login' | 'register' | 'forgot';
   questionStep: 1 | 2 | 3;
   selectedAppMode: AppMode;
+  /** Empty until she picks a day: the page then shows a usual one. */
   birthDateInput: DateKey;
   /** Empty until she picks a day. */
   lastPeriodStartInput: DateKey;
@@ -63,7 +64,7 @@ export const initialForm = (): OnboardingForm => ({
   partnerInviteCode: '',
   nameInput: '',
   nicknameInput: '',
-  birthDateInput: DEFAULT_BIRTH_DATE,
+  birthDateInput: '',
   cycleLengthInput: String(DEFAULT_CYCLE_DAYS),
   periodLengthInput: String(DEFAULT_PERIOD_DAYS),
   lastPeriodStartInput: '',

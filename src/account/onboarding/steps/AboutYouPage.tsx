@@ -8,6 +8,7 @@ import { useToday } from '@/ui/lifecycle/useToday';
 import { Text } from '@/ui/text/Text';
 import { ageOn } from '../firstProfile';
 import { useOnboarding } from '../flow';
+import { DEFAULT_BIRTH_DATE } from '../form';
 import { BackLink, PageButtons, StepButton } from '../parts/buttons';
 import { DateChoice } from '../parts/DateChoice';
 import { Fields } from '../parts/Fields';
@@ -16,6 +17,7 @@ import { StepIntro } from '../parts/texts';
 export function AboutYouPage() {
   const { form, flow } = useOnboarding();
   const { t, pick } = useLanguage();
+  const birthDate = form.birthDateInput || DEFAULT_BIRTH_DATE;
 
   function next() {
     if (form.nameInput.trim()) flow.change({ questionStep: 2 });
@@ -29,11 +31,11 @@ export function AboutYouPage() {
       <Fields fieldIds={['q-name', 'q-nickname']} />
       <DateChoice
         label={pick('Birth Date (DOB)', 'जन्म तिथि (DOB)')}
-        value={form.birthDateInput}
+        value={birthDate}
         onChange={(birthDateInput) => flow.change({ birthDateInput })}
         sheetTitle={pick('Select Birth Date (DOB)', 'जन्म तिथि (DOB) चुनें')}
         doneLabel={pick('Done', 'हो गया')}
-        summary={<BirthDateBand birthDate={form.birthDateInput} />}
+        summary={<BirthDateBand birthDate={birthDate} />}
       />
       <PageButtons>
         <StepButton label={pick('Next', 'अगला')} onPress={next} />
