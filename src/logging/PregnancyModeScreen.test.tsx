@@ -54,6 +54,16 @@ it.each([
   expect(await storedDueDate()).toBe(moved);
 });
 
+it('makes up no week for a pregnancy whose due date she has yet to tell', async () => {
+  await open('mother');
+  expectTexts('Set date');
+  expect(screen.queryByText(/^Week/)).toBeNull();
+  await tapEach('Edit');
+  fireEvent.changeText(screen.getByLabelText('YYYY-MM-DD'), '2026-12-01');
+  await tapEach('Save');
+  expectTexts('01 Dec 2026');
+});
+
 it('takes a typed due date only when it exists and has been stored', async () => {
   await open('mother', '2026-12-01');
   await tapEach('Edit');

@@ -21,7 +21,7 @@ import { Text } from '@/ui/text/Text';
 import { shiftedDueDate } from './appMode/dueDate';
 import { ModeChoice } from './appMode/ModeChoice';
 import { ModeCard, PregnancyCard } from './appMode/StatusCards';
-import { dueDateOf, persistProfileUpdate, switchAppMode } from './appMode/switchAppMode';
+import { persistProfileUpdate, switchAppMode } from './appMode/switchAppMode';
 import { EditorSheet } from './EditorSheet';
 import { FAILED_TO_SAVE, useFieldEditor } from './useFieldEditor';
 
@@ -52,12 +52,15 @@ export function PregnancyModeScreen({ onBack }: Pick<ScreenNavigationProps, 'onB
   const loaded = useStoreReload(loadMode, today);
   const [isSwitching, runSwitch] = useOneAtATime();
   const mode = resolveAppMode(loaded?.profile);
-  const dueDate = dueDateOf(loaded?.profile, today);
+  const dueDate = loaded?.profile?.pregnancyDueDate ?? '';
 
   const tellFailure = () => toast.error(FAILED_TO_SAVE[language]);
 
   const changeDueDate = (change: (stored: string) => DateKey) =>
-    persistProfileUpdate((stored) => ({ ...stored, pregnancyDueDate: change(dueDateOf(stored, today)) }), language);
+    persistProfileUpdate(
+      (stored) => ({ ...stored, pregnancyDueDate: change(stored.pregnancyDueDate ?? '') }),
+      language,
+    );
 
   function handleSelectMode(chosen: AppMode) {
     if (chosen === mode) return;

@@ -37,15 +37,16 @@ describe('in India before sunrise', () => {
   inTimeZone('Asia/Kolkata');
 
   it('the due date counts from the local day', () => {
-    expect(answers({ selectedAppMode: 'mother' }, new Date(2026, 0, 1, 1, 30)).pregnancyDueDate).toBe('2026-06-18');
+    const yesterday = { selectedAppMode: 'mother', lastPeriodStartInput: '2025-12-31' } as const;
+    expect(answers(yesterday, new Date(2026, 0, 1, 1, 30)).pregnancyDueDate).toBe('2026-10-07');
   });
 });
 
 it.each([
   ['2025-11-20', '2026-08-27'], // six weeks ago
-  ['', '2026-06-18'],
-  ['2026-01-01', '2026-06-18'],
-  ['2025-03-01', '2026-06-18'], // would be overdue
+  ['', undefined],
+  ['2026-01-01', undefined], // today
+  ['2025-03-01', undefined], // would be overdue
 ])('a last period on "%s" makes %s the due date', (lastPeriodStartInput, dueDate) => {
   const fields = { selectedAppMode: 'mother', lastPeriodStartInput } as const;
   expect(answers(fields).pregnancyDueDate).toBe(dueDate);

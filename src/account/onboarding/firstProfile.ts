@@ -1,4 +1,4 @@
-import { addDays, type DateKey, toDateKey } from '@/base/dates';
+import { type DateKey, toDateKey } from '@/base/dates';
 import { wholeNumberIn } from '@/base/text';
 import { dueDateAfter, dueDateOnEntering } from '@/prediction/dueDate';
 import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/storage/defaultLengths';
@@ -6,12 +6,6 @@ import type { AppLanguage, AppMode, CloudUser, PeriodLog, UserProfile } from '@/
 import { DEFAULT_BIRTH_DATE, type OnboardingForm } from './form';
 
 const LONGEST_LENGTH_DAYS = 100;
-/** Without a last period the due date starts 24 weeks ahead, and the settings correct it. */
-const DAYS_TO_DUE_DATE = 168;
-
-function dueDateFrom({ lastPeriodStartInput }: OnboardingForm, today: DateKey): DateKey {
-  return dueDateAfter(lastPeriodStartInput, today) ?? addDays(today, DAYS_TO_DUE_DATE);
-}
 
 function lengthIn(text: string, fallback: number): number {
   const days = wholeNumberIn(text);
@@ -42,7 +36,7 @@ export function profileFromAnswers(form: OnboardingForm, language: AppLanguage, 
     avgPeriodLength: lengthIn(form.periodLengthInput, DEFAULT_PERIOD_DAYS),
     appMode: isMother ? 'mother' : 'period',
     isPregnancyMode: isMother,
-    pregnancyDueDate: isMother ? dueDateFrom(form, today) : undefined,
+    pregnancyDueDate: isMother ? dueDateAfter(form.lastPeriodStartInput, today) : undefined,
     theme: form.themeChoice,
     language,
     onboarded: true,
@@ -87,7 +81,7 @@ export function profileFromAccount(signedIn: SignedIn, stored: Partial<UserProfi
     appMode,
     isPregnancyMode: isMother,
     pregnancyDueDate: isMother
-      ? (dueDateOnEntering(stored, periods, today) ?? dueDateFrom(form, today))
+      ? (dueDateOnEntering(stored, periods, today) ?? dueDateAfter(form.lastPeriodStartInput, today))
       : stored.pregnancyDueDate,
     theme: form.themeChoice,
     language,

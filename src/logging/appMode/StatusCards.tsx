@@ -30,7 +30,13 @@ export function ModeCard({ mode }: { mode: AppMode }) {
   );
 }
 
-type PregnancyCardProps = { dueDate: string; now: Date; onEdit: () => void; onShift: (weeks: number) => void };
+type PregnancyCardProps = {
+  /** Empty until she has told of one. */
+  dueDate: string;
+  now: Date;
+  onEdit: () => void;
+  onShift: (weeks: number) => void;
+};
 
 export function PregnancyCard({ dueDate, now, onEdit, onShift }: PregnancyCardProps) {
   const { t, language, pick } = useLanguage();
@@ -56,25 +62,29 @@ export function PregnancyCard({ dueDate, now, onEdit, onShift }: PregnancyCardPr
             <Label className="text-xs font-semibold leading-[18px]" style={{ color: colors.textSecondary }}>
               {pick('Due Date', 'प्रसव तिथि')}
             </Label>
-            <Label className="text-xl font-extrabold">{progress?.formattedDueDate ?? dueDate}</Label>
+            <Label className="text-xl font-extrabold">
+              {progress?.formattedDueDate ?? (dueDate || pick('Set date', 'सेट करें'))}
+            </Label>
           </View>
           <Button label={pick('Edit', 'बदलें')} icon={CalendarDays} tone="purple" size="sm" onPress={onEdit} />
         </View>
-        <View className="flex-row gap-2">
-          {SHIFTS.map((shift) => (
-            <Button
-              key={shift.weeks}
-              label={pick('1 wk', '1 सप्ताह')}
-              accessibilityLabel={shift[language]}
-              icon={shift.icon}
-              variant="outline"
-              tone="purple"
-              className="flex-1 px-2"
-              style={{ backgroundColor: colors.card }}
-              onPress={() => onShift(shift.weeks)}
-            />
-          ))}
-        </View>
+        {dueDate ? (
+          <View className="flex-row gap-2">
+            {SHIFTS.map((shift) => (
+              <Button
+                key={shift.weeks}
+                label={pick('1 wk', '1 सप्ताह')}
+                accessibilityLabel={shift[language]}
+                icon={shift.icon}
+                variant="outline"
+                tone="purple"
+                className="flex-1 px-2"
+                style={{ backgroundColor: colors.card }}
+                onPress={() => onShift(shift.weeks)}
+              />
+            ))}
+          </View>
+        ) : null}
       </View>
     </PanelCard>
   );

@@ -1,4 +1,4 @@
-import { addDays, type DateKey, todayKey } from '@/base/dates';
+import { addDays, todayKey } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import { PartnerService } from '@/partner/partnerService';
 import { agreesToSharePregnancy } from '@/partner/pregnancyNotice';
@@ -9,11 +9,8 @@ import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, AppMode, UserProfile } from '@/storage/types';
 import { changeProfile, predictForWidget } from '../cycleSettings';
 
+/** Shown at once, with the buttons that correct it. */
 const DAYS_TO_DEFAULT_DUE_DATE = 250;
-
-/** As stored, which may be no date at all, or else the one that a pregnancy starts with. */
-export const dueDateOf = (profile: UserProfile | null | undefined, today: DateKey): string =>
-  profile?.pregnancyDueDate || addDays(today, DAYS_TO_DEFAULT_DUE_DATE);
 
 async function followPartner(isHindi: boolean): Promise<void> {
   await NotificationService.cancelAll().catch(ignoreFailure);
@@ -43,7 +40,7 @@ export async function switchAppMode(appMode: AppMode, language: AppLanguage): Pr
     (stored) => ({
       ...stored,
       appMode,
-      pregnancyDueDate: dueDateOnEntering(stored, periods, today) ?? dueDateOf(null, today),
+      pregnancyDueDate: dueDateOnEntering(stored, periods, today) ?? addDays(today, DAYS_TO_DEFAULT_DUE_DATE),
     }),
     language,
   );

@@ -15,14 +15,12 @@ import { APP_VERSION } from '@/base/config';
 import { formatDate, isDateKey } from '@/base/dates';
 import type { RouteName } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { dueDateOf } from '@/logging/appMode/switchAppMode';
 import { usePetCompanion } from '@/pet/PetCompanionProvider';
 import { DEFAULT_CYCLE_DAYS } from '@/storage/defaultLengths';
 import { resolveAppMode } from '@/storage/profile';
 import type { UserProfile } from '@/storage/types';
 import { useTheme } from '@/theme/ThemeProvider';
 import { FilledHeart } from '@/ui/display/FilledHeart';
-import { useToday } from '@/ui/lifecycle/useToday';
 import { shortThemeName } from '../appearance/themeOptions';
 import type { RowEntry } from './rows';
 
@@ -34,7 +32,7 @@ export function useSettingGroups(profile: UserProfile | null, { onNavigate, onCh
   const { t, pick, isHi } = useLanguage();
   const { themeMode } = useTheme();
   const { activePetSpec } = usePetCompanion();
-  const dueDay = dueDateOf(profile, useToday()).slice(0, 10);
+  const dueDay = profile?.pregnancyDueDate?.slice(0, 10);
   const mode = resolveAppMode(profile);
   const isPartner = mode === 'partner';
   const to = (route: RouteName) => () => onNavigate(route);
