@@ -78,6 +78,22 @@ describe('saving', () => {
     expect((await storedDay())?.physicalSymptoms).toEqual(['Cramps', 'Acne']);
   });
 
+  it('stores a note once that she completes while it is saving', async () => {
+    await open();
+    await tap('Notes');
+    type('Enter notes', 'Slept');
+    const write = StorageService.updateDailyLog;
+    jest.spyOn(StorageService, 'updateDailyLog').mockImplementationOnce((...day) => {
+      screen.getByLabelText('Enter notes').props.onChangeText('Slept badly');
+      return write(...day);
+    });
+    await tap('Save Log');
+    expect((await storedDay())?.notes).toBe('Slept');
+    await wait(450);
+    await tap('Save Log');
+    expect((await storedDay())?.notes).toBe('Slept badly');
+  });
+
   it("doesn't go back again when she has left already", async () => {
     const { onBack, unmount } = await open();
     await tap('Save Log');

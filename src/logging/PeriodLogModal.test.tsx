@@ -83,6 +83,30 @@ describe('saving', () => {
     expect([(await storedDays())[TODAY]?.waterMl, calls]).toEqual([250, ['saved', 'closed']]);
   });
 
+  it('stays open with what she enters while it is saving, and stores that once', async () => {
+    const { calls } = await open({ initialIncludePeriod: false });
+    await tapEach('Headache', 'Add 250 ml');
+    type('Notes', 'Slept');
+    fireEvent.press(screen.getByText('Save'));
+    type('Notes', 'Slept badly');
+    await tapEach('Add 500 ml');
+    expect([calls, (await storedDays())[TODAY]?.notes]).toEqual([['saved'], 'Slept']);
+    expect(screen.getByLabelText('Notes')).toHaveDisplayValue('Slept badly');
+
+    await tapEach('Save');
+    expect(calls).toEqual(['saved', 'saved', 'closed']);
+    const logged = { notes: 'Slept badly', waterMl: 750, physicalSymptoms: ['Headache'] };
+    expect((await storedDays())[TODAY]).toMatchObject(logged);
+  });
+
+  it('closes no sheet but its own', async () => {
+    const { calls, show } = await open();
+    fireEvent.press(screen.getByText('Save'));
+    screen.rerender(<PeriodLogModal visible={false} onSaved={jest.fn()} onClose={jest.fn()} />);
+    await show({ initialIncludePeriod: false });
+    expect(calls).not.toContain('closed');
+  });
+
   it('tells of a refused value, and leaves the stored one', async () => {
     const { calls } = await open({}, [], [{ date: TODAY, sleepHours: 8 }]);
     await tapEach('Water, Symptoms & More');
@@ -161,7 +185,7 @@ describe('saving', () => {
 
   it('writes a daily log to its own day without a period, and leaves that day its flow', async () => {
     await open({}, [], [{ date: YESTERDAY, flow: 'light' }]);
-    await tapEach('Yesterday', 'Period', 'Add 500 ml', 'Save');
+    await tapEach('Yesterday', 'Heavy', 'Period', 'Add 500 ml', 'Save');
     expect(await StorageService.getPeriodLogs()).toEqual([]);
     expect((await storedDays())[YESTERDAY]).toMatchObject({ flow: 'light', waterMl: 500, waterGlasses: 2 });
   });
@@ -421,6 +445,15 @@ it('deletes a period after asking, reports a failure, and keeps the days', async
   await tapEach('Delete');
   expect([await StorageService.getPeriodLogs(), await storedDays()]).toEqual([[], { [day.date]: day }]);
   expect(calls).toEqual(['saved', 'closed']);
+});
+
+it('keeps a note for the day before her when she deletes its period', async () => {
+  const { calls } = await open({ logToEdit: MAY, initialDate: '2026-05-22' }, [MAY]);
+  type('Notes', 'Third day');
+  await tapEach('Delete period from 20 May to 24 May', 'Delete');
+  expect([calls, await StorageService.getPeriodLogs()]).toEqual([['saved'], []]);
+  await tapEach('Save');
+  expect([await StorageService.getPeriodLogs(), (await storedDays())['2026-05-22']?.notes]).toEqual([[], 'Third day']);
 });
 
 describe('the date picker', () => {

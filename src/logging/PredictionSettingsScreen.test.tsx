@@ -47,6 +47,14 @@ it('refuses what lies outside 1 to 100 days, and steps within them', async () =>
   expect((await StorageService.getProfile())?.lutealPhaseLength).toBe(100);
 });
 
+it('stays open with a length that she changes while another is saved', async () => {
+  await open();
+  await tap('Cycle length', '35 days');
+  fireEvent.press(screen.getByRole('button', { name: 'Save' }));
+  await tap('Increase');
+  expect([field().props.value, (await StorageService.getProfile())?.avgCycleLength]).toEqual(['36', 35]);
+});
+
 it('keeps a saved length, and tells the widget its blend with the one logged cycle', async () => {
   const syncWidget = jest.spyOn(WidgetSyncService, 'syncWidget');
   await open(SAMPLE_PROFILE, [

@@ -8,7 +8,7 @@ export type FieldEditor = ReturnType<typeof useFieldEditor>;
 
 export const FAILED_TO_SAVE = { en: 'Failed to save', hi: 'सहेजने में विफल' };
 
-/** A sheet with one field. It stays open, with what she typed, until that has been stored. */
+/** A sheet with one field. It stays open, with what she typed, until just that has been stored. */
 export function useFieldEditor() {
   const { language } = useLanguage();
   const [state, setState] = useState<EditorState>({ isOpen: false, text: '' });
@@ -30,7 +30,7 @@ export function useFieldEditor() {
     closeAfter: (write: Promise<unknown>): Promise<boolean> =>
       write.then(
         () => {
-          close();
+          setState((shown) => ({ ...shown, isOpen: shown.isOpen && shown.text !== state.text }));
           return true;
         },
         () => {

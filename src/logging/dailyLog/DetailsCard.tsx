@@ -52,8 +52,8 @@ export function DetailsCard({ form, onEdit }: DetailsProps) {
       <DetailRow
         title={pick('Cervical Mucus', 'योनि स्राव (सर्वाइकल म्यूकस)')}
         label="Cervical Mucus"
-        summary={MUCUS.find(({ value }) => value === form.mucus)?.[language]}
-        hasValue={form.mucus !== null}
+        summary={MUCUS.find(({ value }) => value === form.cervicalMucus)?.[language]}
+        hasValue={form.cervicalMucus !== null}
       >
         <MucusChoice form={form} onEdit={onEdit} />
       </DetailRow>
@@ -83,7 +83,7 @@ function DetailRow({ title, label, summary, hasValue, children }: DetailRowProps
   );
 }
 
-function MucusChoice({ form: { mucus }, onEdit }: DetailsProps) {
+function MucusChoice({ form: { cervicalMucus: chosen }, onEdit }: DetailsProps) {
   const { language } = useLanguage();
   return (
     <View className="flex-row flex-wrap gap-2">
@@ -95,8 +95,8 @@ function MucusChoice({ form: { mucus }, onEdit }: DetailsProps) {
           icon={<Sign size={16} color={color} />}
           tone={color}
           variant="soft"
-          selected={value === mucus}
-          onPress={() => onEdit({ mucus: value === mucus ? null : value })}
+          selected={value === chosen}
+          onPress={() => onEdit({ cervicalMucus: value === chosen ? null : value })}
         />
       ))}
     </View>

@@ -4,7 +4,7 @@ import { emptyDailyLog } from '@/storage/dailyLogs';
 import { StorageService } from '@/storage/storageService';
 import type { DailyLog, DailyLogs } from '@/storage/types';
 import { steppedWater, waterAmountMl, withWater } from '@/storage/water';
-import { type DayEdits, type FormChange, withChange } from './dayForm';
+import { type DayEdits, editsSince, type FormChange, withChange } from './dayForm';
 import { saveDay } from './saveDay';
 
 type DayDraft = ReturnType<typeof createDayDraft>;
@@ -89,7 +89,7 @@ function createDayDraft(day: DateKey, readDays: () => Promise<DailyLogs>) {
       await this.writeTypedWater();
       const saved = edits;
       stored = await saveDay(day, saved, { isWholeDay: true });
-      if (edits === saved) edits = NO_EDITS;
+      edits = edits === saved ? NO_EDITS : editsSince(saved, edits);
       show();
     },
   };

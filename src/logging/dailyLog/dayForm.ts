@@ -1,11 +1,15 @@
 import { isSameSymptom, symptomsOf } from '@/storage/symptoms';
-import type { CervicalMucus, DailyLog, FlowLevel, IntercourseLog } from '@/storage/types';
+import type { DailyLog, IntercourseLog } from '@/storage/types';
 import { steppedWater, waterAmountMl, withWater } from '@/storage/water';
 import { hasMeasurements, MEASURED, type Measured, measuredOf, withMeasured } from './measured';
 
 export type Intimacy = { option: NonNullable<IntercourseLog['option']> | 'none'; hasOrgasm: boolean; count: number };
 
-type Choices = Measured & Intimacy & { flow: FlowLevel | null; mucus: CervicalMucus | null };
+/** The fields of a day that hold one value out of several. One that is added here is shown, saved and counted. */
+const CHOSEN = ['flow', 'cervicalMucus'] as const satisfies (keyof DailyLog)[];
+
+type Chosen = { [Name in (typeof CHOSEN)[number]]: NonNullable<DailyLog[Name]> | null };
+type Choices = Measured & Intimacy & Chosen;
 
 /** A day as the sheet and the daily log show it. A flow, mucus or symptom that has no chip is held like any other. */
 export type DayForm = Choices & { waterMl: number; symptoms: string[]; notes: string };
@@ -35,6 +39,13 @@ function notesOf({ notes = '' }: DailyLog, { note }: DayEdits): string {
   return joinNotes(notes, seen && typed.startsWith(`${seen}\n`) ? typed.slice(seen.length + 1) : typed);
 }
 
+const chosenOf = (day: DailyLog) => Object.fromEntries(CHOSEN.map((name) => [name, day[name] ?? null])) as Chosen;
+
+const withChosen = (day: DailyLog, form: Chosen): DailyLog => ({
+  ...day,
+  ...Object.fromEntries(CHOSEN.map((name) => [name, form[name] ?? undefined])),
+});
+
 function withMarks(stored: DailyLog, { symptomMarks = [] }: DayEdits): DailyLog {
   const unmarked = (stored.physicalSymptoms ?? []).filter(
     (entry) => !symptomMarks.some(({ label }) => isSameSymptom(label, entry)),
@@ -47,8 +58,7 @@ export function formOf(stored: DailyLog, edits: DayEdits): DayForm {
   const { symptomMarks, addedMl = 0, note, ...choices } = edits;
   return {
     ...measuredOf(stored),
-    flow: stored.flow ?? null,
-    mucus: stored.cervicalMucus ?? null,
+    ...chosenOf(stored),
     option: stored.intercourse?.option ?? 'none',
     hasOrgasm: stored.intercourse?.femaleOrgasm ?? false,
     count: stored.intercourse?.count ?? 0,
@@ -74,6 +84,18 @@ export function withChange(edits: DayEdits, seen: DailyLog, change: FormChange):
     changed.symptomMarks = [...others, { label: symptom, isOn: !hasSymptom(formOf(seen, edits), symptom) }];
   }
   return changed;
+}
+
+/** What she has entered since a save took `saved`, to be added to the day that this save has stored. */
+export function editsSince(saved: DayEdits, { symptomMarks, addedMl = 0, note, ...choices }: DayEdits): DayEdits {
+  const isNew = ([name, value]: [string, unknown]) => value !== saved[name as keyof Choices];
+  const typed = note && note.typed !== saved.note?.typed ? note : undefined;
+  return {
+    ...Object.fromEntries(Object.entries(choices).filter(isNew)),
+    symptomMarks: symptomMarks?.filter((mark) => !saved.symptomMarks?.includes(mark)),
+    addedMl: addedMl - (saved.addedMl ?? 0),
+    note: typed && { ...typed, seen: saved.note ? saved.note.typed.trim() : typed.seen },
+  };
 }
 
 /** For edits that she takes along to another day: what she removed was the first one's. */
@@ -103,18 +125,16 @@ export function withDayEdits(stored: DailyLog, edits: DayEdits): DailyLog {
   const form = formOf(stored, edits);
   const isIntimacyEdited = (edits.option ?? edits.hasOrgasm ?? edits.count) !== undefined;
   return {
-    ...withWater(withMeasured(withMarks(stored, edits), edits), form.waterMl),
-    flow: form.flow ?? undefined,
-    cervicalMucus: form.mucus ?? undefined,
+    ...withWater(withMeasured(withChosen(withMarks(stored, edits), form), edits), form.waterMl),
     mentalMoods: stored.mentalMoods ?? [],
     intercourse: isIntimacyEdited ? intercourseOf(form) : stored.intercourse,
     notes: form.notes.trim() || undefined,
   };
 }
 
-/** How many of the page's eight subjects hold something. */
+/** How many of the page's subjects hold something. */
 export function countLogged(form: DayForm, hasPeriodMark: boolean): number {
-  const { flow, waterMl, symptoms, notes, mucus } = form;
-  const own = [flow, waterMl, symptoms.length, notes.trim(), hasIntimacy(form), mucus, hasMeasurements(form)];
-  return [hasPeriodMark, ...own].filter(Boolean).length;
+  const chosen = CHOSEN.map((name) => form[name]);
+  const others = [form.waterMl, form.symptoms.length, form.notes.trim(), hasIntimacy(form), hasMeasurements(form)];
+  return [hasPeriodMark, ...chosen, ...others].filter(Boolean).length;
 }

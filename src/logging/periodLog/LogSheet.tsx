@@ -10,24 +10,12 @@ import { DiscardDialog } from '@/ui/overlays/DiscardDialog';
 import { MiravelBottomSheet, SheetHeader } from '@/ui/overlays/MiravelBottomSheet';
 import { dialogBodyHeight } from '@/ui/overlays/sheet/layout';
 import { ScrollView, type ScrollViewHandle } from '@/ui/page/ScrollView';
-import { changesDay } from '../dailyLog/dayForm';
 import { DatePicker, type Picking } from './DatePicker';
-import {
-  asDayOf,
-  type DateTarget,
-  dateOf,
-  type Entry,
-  type Opening,
-  openEntry,
-  seenDayOf,
-  withDate,
-  withPeriodSaid,
-} from './entry';
+import { type DateTarget, dateOf, type Opening, withDate } from './entry';
 import { LogForm } from './LogForm';
 import { DATE_TITLES } from './labels';
 import { QuestionDialog } from './QuestionDialog';
-import { useLogActions } from './useLogActions';
-import { useStoredRecords } from './useStoredRecords';
+import { useEntry } from './useEntry';
 
 export type LogSheetProps = Opening & {
   visible: boolean;
@@ -46,19 +34,10 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
   const { height } = useWindowDimensions();
   const today = useToday();
   const body = useRef<ScrollViewHandle>(null);
-  const [first] = useState(() => openEntry(opening, today));
-  const [entry, setEntry] = useState(first);
   const [picking, setPicking] = useState<Picking>();
-  const { opened } = entry;
-  const { newId, running, error, question, save, remove, dropQuestion } = useLogActions(() => {
-    onSaved();
-    onClose();
-  });
-  const records = useStoredRecords(error);
-  const record = seenDayOf(entry, records);
-  const hasNewDates = entry.includesPeriod && (entry.start !== first.start || entry.end !== first.end);
-  const hasUnsaved = () => visible && (hasNewDates || changesDay(record, entry.edits));
-  const [leave, discarding] = useLeaving(hasUnsaved, onClose);
+  const log = useEntry(opening, { onSaved, onClose });
+  const { entry, change, running, error } = log;
+  const [leave, discarding] = useLeaving(() => visible && log.hasUnsaved, onClose);
 
   function showPicker(next: Picking | undefined) {
     body.current?.scrollTo({ y: 0, animated: false });
@@ -71,25 +50,15 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
   }
 
   function confirm({ target, selection }: Picking) {
-    setEntry(withDate(entry, target, selection));
+    change((from) => withDate(from, target, selection));
     showPicker(undefined);
-  }
-
-  function saveAs(answered: Entry, isAgreed?: boolean) {
-    setEntry(answered);
-    void save(answered, isAgreed);
-  }
-
-  function answer(startsPeriod: boolean) {
-    if (question?.kind === 'start') saveAs(withPeriodSaid(entry, startsPeriod));
-    else if (question) saveAs(startsPeriod ? entry : asDayOf(entry, question.period), startsPeriod);
   }
 
   const stepBack = () => (picking ? showPicker(undefined) : onClose());
 
   function title() {
     if (picking) return DATE_TITLES[picking.target][language];
-    if (opened) return pick('Edit Period', 'पीरियड संपादित करें');
+    if (entry.opened) return pick('Edit Period', 'पीरियड संपादित करें');
     return entry.includesPeriod ? pick('Log Period', 'पीरियड दर्ज करें') : pick('Daily Log', 'दैनिक लॉग');
   }
 
@@ -122,7 +91,7 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
               haptic={picking ? 'selection' : 'none'}
               busy={running === 'save'}
               disabled={running === 'delete'}
-              onPress={() => (picking ? confirm(picking) : save(entry))}
+              onPress={() => (picking ? confirm(picking) : log.save())}
             />
           </>
         }
@@ -135,34 +104,26 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
           style={{ maxHeight: dialogBodyHeight(height) }}
           contentContainerStyle={BODY}
         >
-          {picking && (
-            <DatePicker
-              picking={picking}
-              onChange={setPicking}
-              start={entry.start}
-              periods={records.periodLogs}
-              periodId={opened?.id ?? newId}
-            />
-          )}
+          {picking && <DatePicker picking={picking} onChange={setPicking} start={entry.start} {...log.taken} />}
           {/* Hidden, not removed: its open sections are as she left them when she comes back. */}
           <View style={picking && { display: 'none' }}>
             <LogForm
               entry={entry}
-              onChange={setEntry}
-              record={record}
+              onChange={change}
+              record={log.record}
               body={body}
               onPickDate={openPicker}
               running={running}
-              onDelete={() => opened && remove(opened)}
+              onDelete={log.remove}
             />
           </View>
         </ScrollView>
       </MiravelBottomSheet>
       <QuestionDialog
-        question={visible ? question : undefined}
-        onAgree={() => answer(true)}
-        onOther={() => answer(false)}
-        onClose={dropQuestion}
+        question={visible ? log.question : undefined}
+        onAgree={() => log.answer(true)}
+        onOther={() => log.answer(false)}
+        onClose={log.dropQuestion}
       />
       <DiscardDialog {...discarding} isAsking={visible && discarding.isAsking} />
     </>

@@ -3,7 +3,7 @@ import { emptyDailyLog } from '@/storage/dailyLogs';
 import { dayWithPeriod, flowAndNotesOf } from '@/storage/firstDay';
 import { findPeriodStarting } from '@/storage/periodCoverage';
 import type { CycleRecords, DailyLog, PeriodLog } from '@/storage/types';
-import { changesDay, type DayEdits, joinNotes, withoutRemovals } from '../dailyLog/dayForm';
+import { changesDay, type DayEdits, editsSince, joinNotes, withoutRemovals } from '../dailyLog/dayForm';
 
 /** What the user has put into the sheet. */
 export type Entry = {
@@ -67,6 +67,26 @@ export const withPeriodSaid = (entry: Entry, includesPeriod: boolean): Entry => 
 /** Whether she has logged something of that day, and nothing that only a period has. */
 export const mayBeDayAlone = ({ isOffer, end, edits }: Entry, record: DailyLog): boolean =>
   isOffer && !end && edits.flow === undefined && changesDay(record, edits);
+
+/** The edits that a save takes: a daily log has no flow, though she may have chosen one before she switched it so. */
+export function dayEditsOf({ includesPeriod, edits }: Entry): DayEdits {
+  const { flow, ...withoutFlow } = edits;
+  return includesPeriod ? edits : withoutFlow;
+}
+
+export const withoutStored = (entry: Entry, stored: Entry): Entry => ({
+  ...entry,
+  edits: editsSince(stored.edits, entry.edits),
+});
+
+/** What is left of the entry once its period has been deleted. */
+export const asDayAlone = (entry: Entry): Entry => ({
+  ...withPeriodSaid(entry, false),
+  opened: undefined,
+  openedOn: undefined,
+  start: targetDayOf(entry),
+  end: '',
+});
 
 /** What she began as a new period turns out to be a day of `period`, which then reaches to that day. */
 export function asDayOf(entry: Entry, period: PeriodLog): Entry {

@@ -6,7 +6,7 @@ import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, DailyLogs, PeriodLog } from '@/storage/types';
 import { findRefusal } from '../dailyLog/measured';
 import { saveDay, withSharedEdits } from '../dailyLog/saveDay';
-import { type Entry, findStored, mayBeDayAlone, startedOn, targetDayOf } from './entry';
+import { dayEditsOf, type Entry, findStored, mayBeDayAlone, startedOn, targetDayOf } from './entry';
 import type { PeriodQuestion } from './questions';
 
 /** Why nothing was stored. */
@@ -68,7 +68,6 @@ export async function saveEntry(entry: Entry, attempt: Attempt): Promise<Objecti
   if (objection) return objection;
 
   const day = targetDayOf(entry);
-  const { flow, ...withoutFlow } = entry.edits;
-  if (isDateKey(day)) await saveDay(day, entry.includesPeriod ? entry.edits : withoutFlow);
+  if (isDateKey(day)) await saveDay(day, dayEditsOf(entry));
   return undefined;
 }
