@@ -62,10 +62,10 @@ it('a game that takes the place of another starts the clock anew', async () => {
 });
 
 describe('the breathing garden', () => {
-  it('only pauses when completed too early, and resumes with an in-breath', async () => {
+  it('only pauses when completed before the first breath, and resumes with an in-breath', async () => {
     await open('breathing');
     press('Start Session');
-    await pass(4000, 2000, 3000);
+    await pass(4000, 2000, 5000);
     see('EXHALE');
     expect(fakeSystem.wakeLocks.size).toBe(1);
     press('Complete Session');
@@ -159,6 +159,13 @@ describe('the lanterns', () => {
     see('6/9 lit');
     expect(await GameService.getHistory()).toMatchObject([{ score: 150, durationSeconds: 8 }]);
     expect((await loadLogicStoryProgress()).lanternClearedChapters).toEqual([1]);
+  });
+
+  it('claim no XP for a chapter that was not saved, since she cannot solve it again', async () => {
+    failOneRecording();
+    await solve();
+    for (const text of ['+0 XP', /couldn't be saved/]) see(text);
+    seeNo(NOT_SAVED);
   });
 
   it('show the sheet without its streak when only that is unreadable, and stay when it closes', async () => {

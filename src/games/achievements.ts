@@ -4,8 +4,13 @@ import { roundHalfUp } from '@/base/rounding';
 import { type AchievementId, getAchievementIconName, INITIAL_ACHIEVEMENTS } from './achievementCatalog';
 import type { GameAchievement, GameDailyStreak, GamePerformance, GameSessionInput } from './types';
 
-/** A session, with the records as they are after it. */
-type Played = { session: GameSessionInput; performance: GamePerformance; streak: GameDailyStreak };
+/** A session, with the records as they are after it, and the performance before. */
+type Played = {
+  session: GameSessionInput;
+  performance: GamePerformance;
+  performanceBefore: GamePerformance;
+  streak: GameDailyStreak;
+};
 type ProgressRule = (current: number, played: Played) => number;
 
 const BUBBLES_WHEN_UNCOUNTED = 10;
@@ -14,9 +19,15 @@ const PERFECT_ACCURACY_PERCENT = 90;
 const oneMore: ProgressRule = (current) => current + 1;
 const moreBubbles: ProgressRule = (current, { session }) => current + (session.bubblesCount || BUBBLES_WHEN_UNCOUNTED);
 
+/** What the records count. A reset of the statistics lets them begin anew, and her progress go on. */
+const counted =
+  (countOf: (performance: GamePerformance) => number): ProgressRule =>
+  (current, { performance, performanceBefore }) =>
+    Math.max(countOf(performance), current + countOf(performance) - countOf(performanceBefore));
+
 const PROGRESS_RULES: Record<AchievementId, ProgressRule> = {
   cycle_alchemist: (current, { session }) => Math.max(current, session.levelReached ?? 1),
-  bit_harmonizer: (current, { performance }) => Math.max(current, performance.lantern_matrix.gamesCompleted),
+  bit_harmonizer: counted((performance) => performance.lantern_matrix.gamesCompleted),
   first_bloom: oneMore,
   petal_popper: moreBubbles,
   bubble_master: moreBubbles,
@@ -26,8 +37,9 @@ const PROGRESS_RULES: Record<AchievementId, ProgressRule> = {
   memory_gardener: oneMore,
   perfect_match: (current, { session }) => ((session.accuracyPercent ?? 100) >= PERFECT_ACCURACY_PERCENT ? 1 : current),
   seven_day_bloom: (_, { streak }) => streak.currentStreak,
-  calm_centurion: (_, { performance }) =>
+  calm_centurion: counted((performance) =>
     sum(Object.values(performance).map((game) => roundHalfUp(game.totalPlayTimeSeconds / 60))),
+  ),
 };
 
 /** The stored rows that the catalogue still has, behind those that it has gained since. */

@@ -116,6 +116,14 @@ it('the history holds the newest 50 sessions until a reset, which spares the lev
   expect((await GameService.getUserLevel()).totalXP).toBe(15 + 50 * 40);
 });
 
+it('a reset of the statistics leaves her on the way to an achievement', async () => {
+  await play({ gameId: 'lantern_matrix', durationSeconds: 95 * 60 });
+  await GameService.resetPerformance();
+  await play({ gameId: 'lantern_matrix', durationSeconds: 2 * 60 });
+  expect(await progressOf('calm_centurion')).toBe(97);
+  expect(await progressOf('bit_harmonizer')).toBe(2);
+});
+
 it('records of another version are fitted to the catalogue on reading, and left as they are', async () => {
   storeRecords({
     [KEYS.GAME_PERFORMANCE]: { wheel: { highScore: 9 }, bubbles: { highScore: 7 } },

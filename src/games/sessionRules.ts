@@ -122,7 +122,8 @@ export function applySession(
 
   const performance = { ...before.performance, [session.gameId]: addToRecord(record, session, now) };
   const streak = addGameDay(before.streak, now);
-  const achievements = before.achievements.map((row) => advanceAchievement(row, { session, performance, streak }, now));
+  const played = { session, performance, performanceBefore: before.performance, streak };
+  const achievements = before.achievements.map((row) => advanceAchievement(row, played, now));
 
   return {
     after: {

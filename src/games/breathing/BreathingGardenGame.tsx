@@ -21,16 +21,7 @@ import { GameResultModal } from '../play/GameResultModal';
 import { Stage, useColumnWidth } from '../play/Stage';
 import { useFinish } from '../play/useFinish';
 import { useGameState, usePauseWhenAway } from '../play/useGameState';
-import {
-  BREATHING_PATTERNS,
-  calmScore,
-  endPhase,
-  IDLE,
-  isWorthRecording,
-  pause,
-  recordedScore,
-  run,
-} from './breathingRules';
+import { BREATHING_PATTERNS, calmScore, endPhase, IDLE, pause, recordedScore, run } from './breathingRules';
 import { LotusCard } from './LotusCard';
 import { PatternRow, PhaseStrip } from './PatternRows';
 
@@ -75,8 +66,9 @@ export function BreathingGardenGame() {
   function handleCompleteSession() {
     if (hasEndedByNow()) return;
     handlePause();
+    // Without a breath there is nothing to praise or to record.
+    if (breaths === 0) return;
     const seconds = clock.seconds();
-    if (!isWorthRecording(breaths, seconds)) return;
     Haptics.success();
     finish({
       session: {

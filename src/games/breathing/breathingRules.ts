@@ -34,7 +34,6 @@ export const IDLE: Breathing = { status: 'idle', phase: 'inhale', breaths: 0 };
 const NEXT_PHASE = { inhale: 'hold', hold: 'exhale', exhale: 'inhale' } as const;
 const POINTS_PER_BREATH = 15;
 const LEAST_SCORE = 50;
-const LEAST_SECONDS = 10;
 
 /** Always with a fresh in-breath: the interrupted breath is dropped. */
 export const run = (session: Breathing): Breathing => ({ ...session, status: 'running', phase: 'inhale' });
@@ -51,5 +50,3 @@ export const endPhase = (session: Breathing): Breathing => ({
 export const calmScore = (breaths: number) => breaths * POINTS_PER_BREATH;
 
 export const recordedScore = (breaths: number) => Math.max(calmScore(breaths), LEAST_SCORE);
-
-export const isWorthRecording = (breaths: number, seconds: number) => breaths > 0 || seconds >= LEAST_SECONDS;

@@ -68,6 +68,7 @@ export function LanternMatrixGame() {
     const { chapter: number, parMoves, titleEn, titleHi } = solved.chapter;
     const moves = solved.taps.length;
     const seconds = Math.max(LEAST_SECONDS, Math.round(clock.elapsedMs() / 1000));
+    const title = pick(titleEn, titleHi);
     Haptics.celebrate();
     markCleared(number);
     finish({
@@ -81,11 +82,12 @@ export function LanternMatrixGame() {
       },
       summary: {
         title: pick('Matrix Balanced!', 'बिट ग्रिड संतुलित!'),
-        subtitle: pick(titleEn, titleHi),
+        subtitle: title,
         primaryStatLabel: pick('Moves / Par', 'चालें / लक्ष्य'),
         primaryStatValue: `${moves} / ${parMoves}`,
         timeTakenFormatted: formatWithUnits(seconds),
       },
+      unsavedSubtitle: title,
     });
   }
 
