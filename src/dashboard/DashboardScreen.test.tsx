@@ -1,4 +1,5 @@
 import { deferred } from '@test/deferred';
+import { fakeWidgets } from '@test/device/widgets';
 import { fakeServer, OFFLINE } from '@test/fakeServer';
 import { renderInApp, wait } from '@test/render';
 import { pregnancyAfter, SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
@@ -95,7 +96,7 @@ it('adds and resets water without loading again, and takes a glass back with a m
   await openHome(12);
   const loads = jest.spyOn(WidgetSyncService, 'syncWidget');
   await press('Add 250ml water');
-  expect(loads).not.toHaveBeenCalled();
+  expect([loads.mock.calls, fakeWidgets.values.hydrationCurrentMl]).toEqual([[], 250]);
 
   failNextWrite();
   fireEvent.press(screen.getByLabelText('Add 250ml water'));

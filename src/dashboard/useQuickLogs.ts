@@ -1,5 +1,6 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { WidgetSyncService } from '@/reminders/widgetSyncService';
 import { useToday } from '@/ui/lifecycle/useToday';
 import { FestivalSkyEvents } from '@/ui/sky/festivalSkyEvents';
 import { addGlass, hasSupplement, resetWater, stepSleep, toggleSupplement } from './quickLogs';
@@ -21,7 +22,10 @@ export function useQuickLogs(todayLog: TodayLog, onError: (message: string) => v
   }
 
   async function handleAddWater() {
-    if (await save(addGlass, true)) await recordLogAndMaybePromptReview(language);
+    const saved = await save(addGlass, true);
+    if (!saved) return;
+    void WidgetSyncService.syncWater(saved);
+    await recordLogAndMaybePromptReview(language);
   }
 
   async function handleResetWater() {

@@ -21,11 +21,12 @@ it.each([
 });
 
 it.each([
-  ['2025-04-03', undefined, [3]],
-  ['2025-04-03', '2025-04-12', [3, 4, 5, 6, 7, 8, 9, 10]],
-  ['2025-04-29', '2025-05-03', [29, 30]],
-  ['2025-03-28', '2025-04-02', []],
+  ['2025-04-14', undefined, [14, 15, 16]], // still running
+  ['2025-04-03', undefined, [3, 4, 5, 6, 7]],
+  ['2025-04-03', '2025-04-12', [3, 4, 5, 6, 7, 8, 9, 10, 11, 12]],
+  ['2025-04-03', '2025-04-03', [3]],
+  ['2025-03-28', '2025-04-02', [1, 2]],
   ['2024-04-03', '2024-04-05', []],
-])('marks a period from %s to %s in April 2025 as %j', (startDate, endDate, days) => {
-  expect(periodDaysOfMonth([{ id: 'a', startDate, endDate }], APRIL_16)).toEqual(days);
+])('marks a period from %s to %s as %j on 16 April 2025', (startDate, endDate, days) => {
+  expect(periodDaysOfMonth([{ id: 'a', startDate, endDate }], 5, APRIL_16)).toEqual(days);
 });

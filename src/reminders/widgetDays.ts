@@ -1,9 +1,7 @@
-import { addDays, daysBetween, daysInMonth, parseDateKey, toDateKey } from '@/base/dates';
-import { clamp } from '@/base/rounding';
+import { addDays, daysInMonth, toDateKey } from '@/base/dates';
 import type { DailyLogs, PeriodLog } from '@/storage/types';
 
 const LONGEST_STREAK_DAYS = 30;
-const MOST_DAYS_AFTER_START = 7;
 
 /** The run of logged days up to today, which she may not have logged yet. Never less than 1. */
 export function streakDays(dailyLogs: DailyLogs, today: Date): number {
@@ -33,9 +31,11 @@ export function daysOfMonth(first: Date, count: number, today: Date): number[] {
   return Array.from({ length: count }, (_, index) => first.getDate() + index).filter((day) => day <= lastDay);
 }
 
-export function periodDaysOfMonth(periodLogs: readonly PeriodLog[], today: Date): number[] {
-  return periodLogs.flatMap(({ startDate, endDate }) => {
-    const daysAfterStart = endDate ? clamp(daysBetween(startDate, endDate) || 1, 1, MOST_DAYS_AFTER_START) : 0;
-    return daysOfMonth(parseDateKey(startDate), 1 + daysAfterStart, today);
+/** The days that she has bled this month. A period without an end has lasted as long as hers usually do. */
+export function periodDaysOfMonth(periodLogs: readonly PeriodLog[], usualDays: number, today: Date): number[] {
+  const lastDay = ({ startDate, endDate }: PeriodLog) => endDate || addDays(startDate, usualDays - 1);
+  return Array.from({ length: today.getDate() }, (_, index) => index + 1).filter((date) => {
+    const day = toDateKey(addDays(today, date - today.getDate()));
+    return periodLogs.some((period) => period.startDate <= day && day <= lastDay(period));
   });
 }

@@ -128,7 +128,7 @@ export function buildWidgetRecord(cycle: OwnCycle, setting: WidgetSetting): Widg
   const { config, isHindi, now } = setting;
   const texts = widgetTexts(isHindi);
   const today = dailyLogs[toDateKey(now)];
-  const mood = today?.mentalMoods?.[0] || 'good';
+  const mood = today?.mentalMoods?.[0] || '';
   const { widgetTheme, calendarMonth, calendarToday } = frame(setting);
   const { cycleDay, cycleLength, progressPercent } = cycleNumbers(prediction);
 
@@ -150,12 +150,12 @@ export function buildWidgetRecord(cycle: OwnCycle, setting: WidgetSetting): Widg
     hydrationCurrentMl: waterAmountMl(today),
     hydrationTargetMl: WATER_GOAL_ML,
     currentMood: mood,
-    moodLabel: `Mood logged: Feeling ${mood}`,
+    moodLabel: mood && `Mood logged: Feeling ${mood}`,
     wellnessStreakDays: streakDays(dailyLogs, now),
     streakWeekBits: weekBits(dailyLogs, now),
     wellnessTitle: texts.wellnessTitle,
     calendarMonth,
-    calendarPeriodDays: periodDaysOfMonth(periodLogs, now).join(','),
+    calendarPeriodDays: periodDaysOfMonth(periodLogs, prediction.calculatedAvgPeriodLength, now).join(','),
     calendarOvulationDays: daysOfMonth(ovulationDate, 1, now).join(','),
     calendarPredictedDays: daysOfMonth(nextPeriodDate, PREDICTED_DAYS_SHOWN, now).join(','),
     calendarToday,

@@ -1,5 +1,6 @@
 import { advanceClock } from '@test/clock';
 import { fakeStores } from '@test/device/stores';
+import { moveAppTo } from '@test/device/system';
 import { fakeWidgets } from '@test/device/widgets';
 import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
 import { countNotices, failNextWrite, failReadsOf } from '@test/storeFaults';
@@ -40,7 +41,7 @@ describe('her own cycle', () => {
     expect(fakeWidgets.values).toMatchObject({ statusText, nextPeriodCountdown, progressPercent });
   });
 
-  it('keeps dates English in Hindi, and shows no water that she has not drunk', async () => {
+  it('keeps dates English in Hindi, and shows no water or mood that she has not logged', async () => {
     await WidgetSyncService.syncWidget(await cycleFrom('2025-04-01'), true);
     expect(fakeWidgets.values).toMatchObject({
       statusText: 'अगला पीरियड 13 दिन में',
@@ -50,6 +51,22 @@ describe('her own cycle', () => {
       calendarOvulationDays: '15',
       calendarPredictedDays: '29,30',
       hydrationCurrentMl: 0,
+      currentMood: '',
+      moodLabel: '',
+    });
+  });
+
+  it('hold what she has logged on any screen by the time that she leaves the app', async () => {
+    const stop = startWidgetSync();
+    await cycleFrom('2025-04-14');
+    await StorageService.saveDailyLog({ date: TODAY, waterMl: 500, mentalMoods: ['Calm'] });
+    moveAppTo('background');
+    await advanceClock();
+    stop();
+    expect(fakeWidgets.values).toMatchObject({
+      calendarPeriodDays: '14,15,16',
+      hydrationCurrentMl: 500,
+      moodLabel: 'Mood logged: Feeling Calm',
     });
   });
 

@@ -3,13 +3,16 @@ import { toDateKey } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import { createTaskQueue } from '@/base/taskQueue';
 import { shownCycle } from '@/partner/shownCycle';
+import { appState } from '@/platform/appState';
 import { type WidgetValues, widgetModule } from '@/platform/widgetModule';
 import type { CyclePrediction } from '@/prediction/types';
 import { resolveAppMode } from '@/storage/profile';
 import { StorageService } from '@/storage/storageService';
-import type { AppMode, WidgetConfig, WidgetThemeId } from '@/storage/types';
+import type { AppMode, DailyLog, WidgetConfig, WidgetThemeId } from '@/storage/types';
+import { waterAmountMl } from '@/storage/water';
 import { DEFAULT_WIDGET_CONFIG } from '@/storage/widgetPreferences';
 import { followRecords } from './followRecords';
+import { readCycle } from './readCycle';
 import { applyWidgetActions } from './widgetActions';
 import {
   buildBlankWidgetRecord,
@@ -74,6 +77,12 @@ export const WidgetSyncService = {
     }
   },
 
+  /** The water alone, after a tap that changes nothing else. Today's record may be one of thousands. */
+  async syncWater(today: DailyLog): Promise<void> {
+    if (!widgetModule.isAvailable()) return;
+    await send(async () => ({ hydrationCurrentMl: waterAmountMl(today) })).catch(ignoreFailure);
+  },
+
   async setWidgetTheme(themeId: WidgetThemeId): Promise<boolean> {
     if (!widgetModule.canSetTheme()) return false;
     try {
@@ -91,13 +100,23 @@ export const WidgetSyncService = {
 
 apiService.registerSessionResetHook(() => void sendBlank().catch(ignoreFailure));
 
+/** What she has logged on other screens than the home reaches the widgets as they come into view. */
+async function syncOnLeaving(): Promise<void> {
+  if (!widgetModule.isAvailable()) return;
+  const isHindi = (await StorageService.readProfile())?.language === 'hi';
+  await WidgetSyncService.syncWidget((await readCycle(isHindi)).prediction, isHindi);
+}
+
 /**
  * Clears the widgets when the profile goes or partner mode begins, and keeps a partner's current, as the home screen
  * does for a tracker's. Returns the call that stops it.
  */
 export function startWidgetSync(): () => void {
   let before: AppMode | 'nobody' | undefined;
-  return followRecords(async () => {
+  const stopLeaving = appState.subscribe((phase) => {
+    if (phase === 'background') syncOnLeaving().catch(ignoreFailure);
+  });
+  const stopFollowing = followRecords(async () => {
     if (!widgetModule.isAvailable()) return;
     const profile = await StorageService.readProfile();
     const mode = profile ? resolveAppMode(profile) : 'nobody';
@@ -106,4 +125,8 @@ export function startWidgetSync(): () => void {
     before = mode;
     if (mode === 'partner') await WidgetSyncService.syncPartnerWidget(profile?.language === 'hi');
   });
+  return () => {
+    stopLeaving();
+    stopFollowing();
+  };
 }
