@@ -51,7 +51,7 @@ beforeEach(async () => {
 });
 
 describe('a new phone', () => {
-  /** As the first run leaves a phone on which she has only typed a name. */
+  /** As an older app's first run left a phone on which she had only typed a name. */
   async function tapThrough(phone: Phone, answers: Partial<UserProfile> = {}) {
     const now = new Date();
     const defaults = { birthDate: '1998-05-15', avgCycleLength: 28, appMode: 'period', nickname: 'Ashu' } as const;
@@ -101,6 +101,23 @@ describe('a new phone', () => {
     await restore(second);
     expect((await periodsOn(second)).includes(period.id)).toBe(stays);
   });
+
+  it.each([STORAGE_KEYS.PROFILE, STORAGE_KEYS.VAULT_BASELINE, STORAGE_KEYS.PERIOD_LOGS])(
+    'brings no such period into the backup when a restore breaks off at %s',
+    async (key) => {
+      await logPeriod(first, addDays(todayKey(), -12));
+      await sync(first);
+      const { id } = await tapThrough(second);
+      await second.StorageService.addOrUpdatePeriodLog({ id, startDate: todayKey(), flow: 'medium' });
+      await withFailingWrites(
+        second,
+        (written) => written === key,
+        () => restore(second),
+      );
+      await restore(second);
+      expect(await periodsOn(second)).toEqual(await periodsOn(first));
+    },
+  );
 });
 
 describe('a stale phone', () => {

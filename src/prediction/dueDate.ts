@@ -1,5 +1,4 @@
 import { addDays, type DateKey, daysBetween, isDateKey } from '@/base/dates';
-import { isAsPrefilled } from '@/storage/firstRunPeriod';
 import { conceptionBefore, isSlip, lastPeriodBy, PREGNANCY_DAYS, pregnanciesOf } from '@/storage/pregnancy';
 import type { PeriodLog, UserProfile } from '@/storage/types';
 
@@ -25,7 +24,7 @@ export function dueDateOnEntering(
   if (stored && hasHardlyLeft) return stored;
 
   const last = lastPeriodBy(today, periods);
-  const lastStart = !last || last.beforePregnancy || isAsPrefilled(last, profile) ? undefined : last.startDate;
+  const lastStart = last?.beforePregnancy ? undefined : last?.startDate;
   // From a pregnancy to the partner mode and back, however late, she has told of no end.
   const hasHadTime = appMode !== 'partner' && until && daysBetween(until, today) >= DAYS_TO_KNOW_OF_ANOTHER;
   const isEarlier =

@@ -15,6 +15,7 @@ import { areSameFingerprints, fingerprintBundle } from './fingerprints';
 import { withVault } from './lineage';
 import { assertBundleOwnershipMatches } from './ownership';
 import { resolvePassphraseCandidates } from './passphrases';
+import { dropPrefilledPeriod } from './prefilledPeriod';
 import { type Fields, fieldsOf } from './sections';
 import { SessionEndedError, writeInSession } from './sessionGuard';
 import { noteVaultStanding } from './standing';
@@ -171,6 +172,7 @@ export async function pullVault(
   if (!isSameSession()) throw new SessionEndedError();
   const vault = await fetchVault(api, passphrase, options.silent);
   const { syncedAt, algorithm, expectedOwnerEmail } = vault;
+  await writeInSession(isSameSession, [() => dropPrefilledPeriod(vault.remoteBundle)]);
   const merged = await writeVault(vault, options, isSameSession);
   await writeInSession(isSameSession, [
     () => expectedOwnerEmail && StorageService.saveAccountOwnerEmail(expectedOwnerEmail),

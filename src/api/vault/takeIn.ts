@@ -13,7 +13,6 @@ import { commonAncestor } from './lineage';
 import { mergeDailyEntry, mergeVaultBundles } from './merge';
 import { uniteAppLocks, uniteSecurity, withOwnGuesses } from './mergeLocks';
 import { type Judge, judgeBetween, mergeProfile, mergeThreeWays, type Side } from './mergeThreeWays';
-import { withoutPrefilledPeriod } from './prefilledPeriod';
 import { type Fields, fieldsOf, recordsOf } from './sections';
 
 type Phone = { local: VaultBundle; memory: SyncMemory; baseline: Baseline | null };
@@ -58,7 +57,7 @@ function guardingProfile(judge: Judge, remote: Fields): Judge {
 
 function* uniteWithPhone({ local, memory, baseline }: Phone, vault: Side, isBeforeUpload?: boolean): Steps<Intake> {
   const { bundle: remote, fingerprints: theirs } = vault;
-  const bundle = baseline ? withoutLearnedLengths(local, baseline.settings) : withoutPrefilledPeriod(local, remote);
+  const bundle = baseline ? withoutLearnedLengths(local, baseline.settings) : local;
   const ours = yield* fingerprintBundle(bundle);
   const judge = guardingProfile(
     baseline ? judgeByBaseline(baseline, memory, ours, vault) : judgeForNewcomer(ours, theirs),

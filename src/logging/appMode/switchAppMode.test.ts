@@ -39,12 +39,6 @@ const storedBefore = (profile: Partial<UserProfile>, days: number[]) => async ()
     [STORAGE_KEYS.PERIOD_LOGS]: days.map((day) => periodAt(day)),
   });
 
-async function tapThroughFirstRun() {
-  const createdAt = new Date().toISOString();
-  await StorageService.saveProfile({ ...SAMPLE_PROFILE, createdAt });
-  await StorageService.savePeriodLogs([{ ...periodAt(0), id: String(Date.parse(createdAt)) }]);
-}
-
 async function live(steps: (() => Promise<unknown>)[]) {
   for (const step of steps) await step();
 }
@@ -141,7 +135,6 @@ it.each([
   ['the same after seven weeks in the partner mode', [enter(40), enter(150, 'partner'), enter(200)], 280],
   ['the same after a slip out while overdue', [enter(40), leave(285), enter(285)], 280],
   ['the same after a night out of the mode while overdue', [enter(40), leave(285), enter(286)], 280],
-  ['the default, with only the period that the first run filled in', [tapThroughFirstRun, enter(3)], 253],
   ['a new one after a loss and a period', [enter(40), leave(60), log(96), enter(140)], 376],
   ['the default after a loss without a period', [enter(40), leave(60), enter(140)], 390],
   ['the default after a birth, whatever she bled', [enter(40), log(200, 'spotting'), leave(290), enter(400)], 650],
