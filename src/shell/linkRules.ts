@@ -19,18 +19,28 @@ const SHARED_RULES: LinkRule[] = [
   { matches: containing('calendar'), open: opening('Calendar') },
 ];
 
-const PARTNER_RULES: LinkRule[] = [...SHARED_RULES, { matches: () => true, open: opening('PartnerDashboard') }];
-
-const TRACKER_RULES: LinkRule[] = [
-  { matches: isFileAddress, open: openBackup },
-  ...SHARED_RULES,
-  { matches: containing('todo'), open: opening('TodoList') },
+/** The house ads lead to these too, in every mode. */
+const PASTIMES: LinkRule[] = [
   { matches: containing('wellness', 'breathing'), open: opening('WellnessInsights') },
   {
     matches: containing('gamestudio', 'game-studio'),
     open: (from, link) => openGame(from, /[?&]gameId=(\w+)/.exec(link)?.[1] ?? from.gameId),
   },
   { matches: containing('relax', 'game'), open: opening('RelaxingGame') },
+];
+
+const PARTNER_RULES: LinkRule[] = [
+  { matches: isFileAddress, open: opening('PartnerDashboard') },
+  ...SHARED_RULES,
+  ...PASTIMES,
+  { matches: () => true, open: opening('PartnerDashboard') },
+];
+
+const TRACKER_RULES: LinkRule[] = [
+  { matches: isFileAddress, open: openBackup },
+  ...SHARED_RULES,
+  { matches: containing('todo'), open: opening('TodoList') },
+  ...PASTIMES,
   { matches: containing('hydration', 'mood', 'log'), open: opening('Log') },
   { matches: (link) => link.toLowerCase().includes('.miravel'), open: openBackup },
   { matches: containing('cycle', 'dashboard'), open: opening('Dashboard') },

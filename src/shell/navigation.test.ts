@@ -53,11 +53,15 @@ it.each<[AppMode, string, AppMode, string]>([
   ['period', 'Settings PregnancyMode', 'partner', 'PartnerDashboard'],
   ['period', 'Calendar', 'partner', 'PartnerCalendar'],
   ['period', 'Settings Theme', 'partner', 'Settings Theme'],
-  ['partner', 'PartnerDashboard WellnessInsights', 'partner', 'PartnerDashboard'],
   ['partner', 'PartnerCalendar', 'mother', 'Calendar'],
 ])('from %s mode at [%s], a profile in %s mode leads to [%s]', (before, history, mode, expected) => {
   const moved = followMode({ ...at(before, history), logSheetOpen: true }, mode);
   expect(moved).toEqual({ ...at(mode, expected), logSheetOpen: mode !== 'partner' });
+});
+
+it('leaves a partner where he reads when only her cycle has changed', () => {
+  const reading = at('partner', 'PartnerDashboard WellnessInsights');
+  expect(followMode(reading, 'partner')).toBe(reading);
 });
 
 it('keeps the bar on an unknown route in period mode only', () => {
@@ -76,7 +80,9 @@ describe('links', () => {
     ['partner', 'miravel://widgets', 'Store WidgetCustomizer'],
     ['partner', 'miravel://calendar', 'PartnerCalendar'],
     ['partner', 'miravel://todo', 'PartnerDashboard'],
-    ['partner', 'file:///backup.miravel', 'PartnerDashboard'],
+    ['partner', 'miravel://wellness', 'Store WellnessInsights'],
+    ['partner', 'miravel://relax', 'Store RelaxingGame'],
+    ['partner', 'file:///games/backup.miravel', 'PartnerDashboard'],
   ])('in %s mode %s leads to [%s]', (mode, link, expected) => {
     expect(historyOf(followLink(at(mode, 'Store'), link))).toBe(expected);
   });

@@ -38,7 +38,7 @@ const TO_PARTNER: Redirects = {
   Reports: 'PartnerDashboard',
   Calendar: 'PartnerCalendar',
 };
-/** A partner may open these three, but is taken home from them at the next change of the records. */
+/** What the way into Partner Mode leaves behind. Afterwards a partner may open the last three, and stays there. */
 const LEFT_BY_PARTNER: Redirects = {
   ...TO_PARTNER,
   PredictionSettings: 'PartnerDashboard',
@@ -104,13 +104,17 @@ export function pressBackKey(from: Navigation): Navigation {
   return isAtHome ? { ...from, exitDialogOpen: true } : goBack(from);
 }
 
-/** Brings the history in line with the profile's mode; the same record comes back when it already is. */
+/** Brings the history in line with a new mode. Any other change of the profile leaves everybody where they are. */
 export function followMode(from: Navigation, appMode: AppMode): Navigation {
+  if (appMode === from.appMode) return from;
   const isPartner = appMode === 'partner';
   const tab = redirect(isPartner ? LEFT_BY_PARTNER : TO_TRACKER, activeRouteOf(from));
-  const logSheetOpen = from.logSheetOpen && !isPartner;
-  if (!tab && appMode === from.appMode && logSheetOpen === from.logSheetOpen) return from;
-  return { ...from, appMode, logSheetOpen, history: tab ? [tab] : from.history };
+  return {
+    ...from,
+    appMode,
+    logSheetOpen: from.logSheetOpen && !isPartner,
+    history: tab ? [tab] : from.history,
+  };
 }
 
 /** With a finished profile: a backup file that has waited for it opens now, though not for a partner. */
