@@ -1,17 +1,20 @@
 // The small parts that the three partner screens share.
 
-import { Leaf, LockKeyhole, RefreshCw } from 'lucide-react-native';
+import { CloudOff, Leaf, LockKeyhole, RefreshCw } from 'lucide-react-native';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useTypography } from '@/theme/typography';
+import { Button } from '@/ui/controls/Button';
 import { Field, type FieldProps } from '@/ui/controls/Field';
+import { EmptyState } from '@/ui/display/EmptyState';
 import type { IconSource } from '@/ui/display/Icon';
 import { IconTile } from '@/ui/display/IconTile';
 import { PanelCard } from '@/ui/display/PanelCard';
 import { Skeleton } from '@/ui/display/Skeleton';
 import { Spinner } from '@/ui/display/Spinner';
+import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import type { Tone } from '@/ui/look/tones';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { RoundButton } from '@/ui/page/homeButtons';
@@ -50,6 +53,36 @@ export function PromptCard({ icon, tone, title, message, children }: Titled & { 
         {children}
       </PanelCard>
     </Animated3DEntrance>
+  );
+}
+
+/** In place of what invites to a first link, since one may well stand. */
+export function UncheckedLinks({ onRetry }: { onRetry: () => Promise<void> }) {
+  const { pick } = useLanguage();
+  const [isChecking, run] = useOneAtATime();
+  const retryLabel = pick('Try again', 'फिर से कोशिश करें');
+  return (
+    <PanelCard>
+      <EmptyState
+        icon={CloudOff}
+        tone="warning"
+        className="py-4"
+        title={pick("Your partner links couldn't be checked", 'आपके पार्टनर कनेक्शन जाँचे नहीं जा सके')}
+        message={pick(
+          'You may already be connected. Check your internet connection and try again.',
+          'हो सकता है कि कोई कनेक्शन पहले से हो। इंटरनेट जाँचकर फिर से कोशिश करें।',
+        )}
+      >
+        <Button
+          variant="soft"
+          icon={RefreshCw}
+          label={retryLabel}
+          busy={isChecking}
+          busyLabel={retryLabel}
+          onPress={() => run(onRetry)}
+        />
+      </EmptyState>
+    </PanelCard>
   );
 }
 

@@ -235,6 +235,16 @@ describe('the sharing screen', () => {
     expect(shows('Your invitation has not been sent yet.')).toBe(true);
   });
 
+  it('doesn’t call her unlinked before the server has told of her links', async () => {
+    const server = serve({});
+    server.routes['GET /partner-sharing'] = OFFLINE;
+    await open();
+    expect([shows(/links couldn't be checked/), shows('No Partner Connected Yet')]).toEqual([true, false]);
+    server.routes['GET /partner-sharing'] = { body: { data: { outgoing: [], incoming: [] } } };
+    await tap('Try again');
+    expect([shows(/links couldn't be checked/), shows('No Partner Connected Yet')]).toEqual([false, true]);
+  });
+
   it('says what to do when the server refuses a summary for its mode', async () => {
     serve({ outgoing: [LINK] }, { 'email-summary': { status: 409, body: { message: 'Refused' } } });
     await open();

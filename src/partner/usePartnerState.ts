@@ -47,13 +47,16 @@ export function usePartnerState(ask: (isForced: boolean) => Promise<unknown>) {
 
   const links = describeLinks(stored?.lists ?? null);
   const status = stored?.status;
+  const isLoading = !stored || (stored.isSignedIn && !hasAsked && !status);
   const shown = shownCycle(status, today, language);
   return {
     /** Undefined until the store has been read. */
     stored,
     /** There is no cycle to show yet, and the server may still bring one. */
-    isLoading: !stored || (stored.isSignedIn && !hasAsked && !status),
+    isLoading,
     links,
+    /** The server hasn't listed them since the sign-in, so that one may stand which this phone doesn't know. */
+    areLinksUnchecked: !isLoading && stored.isSignedIn && !stored.lists,
     shown,
     trackerName: status?.tracker_name || links.activeConnection?.tracker_name || shown?.sent.trackerName,
     async loadFresh() {

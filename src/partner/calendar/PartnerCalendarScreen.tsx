@@ -12,7 +12,7 @@ import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { Page } from '@/ui/page/Page';
 import { Heading } from '@/ui/text/Heading';
 import { Label } from '@/ui/text/Label';
-import { NoDatesLine, Placeholder, PromptCard, RefreshButton } from '../pieces';
+import { NoDatesLine, Placeholder, PromptCard, RefreshButton, UncheckedLinks } from '../pieces';
 import { datesAhead, hasDates, type ShownCycle, shownDayMarks } from '../shownCycle';
 import { checkStatus, usePartnerState } from '../usePartnerState';
 import { YOUR_PARTNER } from '../wording';
@@ -25,7 +25,8 @@ const PLACEHOLDER = [['h-6 w-2/5', 'h-7 w-20 rounded-full', 'h-64 rounded-2xl', 
 /** Her shared dates, month by month. Nothing is logged here. */
 export function PartnerCalendarScreen({ onNavigate }: Pick<ScreenNavigationProps, 'onNavigate'>) {
   const { t, pick, language } = useLanguage();
-  const { isLoading, shown, trackerName, loadFresh: loadPartnerCalendar } = usePartnerState(checkStatus);
+  const state = usePartnerState(checkStatus);
+  const { isLoading, areLinksUnchecked, shown, trackerName, loadFresh: loadPartnerCalendar } = state;
   const [isRefreshing, runRefresh] = useOneAtATime();
   const refresh = () => runRefresh(loadPartnerCalendar);
 
@@ -48,7 +49,8 @@ export function PartnerCalendarScreen({ onNavigate }: Pick<ScreenNavigationProps
     <Page header={header} className="pt-2" onRefresh={refresh}>
       {isLoading && <Placeholder cards={PLACEHOLDER} />}
       {shown && <SharedCalendar shown={shown} />}
-      {!isLoading && !shown && (
+      {areLinksUnchecked && <UncheckedLinks onRetry={loadPartnerCalendar} />}
+      {!isLoading && !areLinksUnchecked && !shown && (
         <PromptCard
           icon={CalendarDays}
           title={pick('Waiting for Shared Calendar', 'साझा कैलेंडर प्रतीक्षा में')}

@@ -14,7 +14,7 @@ import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
 import { PartnerService } from '../partnerService';
-import { Placeholder, PromptCard } from '../pieces';
+import { Placeholder, PromptCard, UncheckedLinks } from '../pieces';
 import { checkStatus, inspectLinks, type PartnerState, usePartnerState } from '../usePartnerState';
 import { AWAITING_HER_SYNC, YOUR_PARTNER } from '../wording';
 import { ConnectCard } from './ConnectCard';
@@ -98,6 +98,7 @@ function Body({ state, isRefreshing, onRefresh, onNavigate }: BodyProps) {
       </PromptCard>
     );
   }
+  if (state.areLinksUnchecked) return <UncheckedLinks onRetry={loadPartnerHome} />;
   if (!links.connected) return <ConnectCard invitations={links.pendingIncoming} onAccepted={loadPartnerHome} />;
   if (shown) {
     const relationship = stored.status?.relationship || links.activeConnection?.relationship || pick('Partner', 'साथी');

@@ -12,7 +12,7 @@ import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
 import { SettingsSegmentedTabs } from '@/ui/page/SettingsPieces';
 import { PartnerService } from '../partnerService';
-import { Placeholder } from '../pieces';
+import { Placeholder, UncheckedLinks } from '../pieces';
 import { checkStatus, inspectLinks, usePartnerState } from '../usePartnerState';
 import { YOUR_PARTNER } from '../wording';
 import { CodeCard, InvitationCard } from './invitationCards';
@@ -39,7 +39,7 @@ export function PartnerSharingScreen({
   const { t, pick, language } = useLanguage();
   const { isSmallPhone } = useResponsiveLayout();
   const toast = useToast();
-  const { stored, links, shown, trackerName, loadFresh } = usePartnerState(inspectLinks);
+  const { stored, isLoading, links, areLinksUnchecked, shown, trackerName, loadFresh } = usePartnerState(inspectLinks);
   const [tab, setTab] = useState<Tab>('my_partners');
   const disconnect = useDisconnect(toast, loadFresh);
   const outgoing = links.outgoing.filter(disconnect.stands);
@@ -65,10 +65,10 @@ export function PartnerSharingScreen({
   useEffect(() => void PartnerService.autoSyncIfChanged(language), [language]);
 
   const page = { title: t('partner.title'), onBack: leave, toast };
-  if (!stored?.isSignedIn) {
+  if (!stored?.isSignedIn || (isLoading && !stored.lists)) {
     return (
       <Page {...page}>
-        {stored ? <SignInCard onSignIn={() => onNavigate?.('CloudSync')} /> : <Placeholder cards={PLACEHOLDER} />}
+        {isLoading ? <Placeholder cards={PLACEHOLDER} /> : <SignInCard onSignIn={() => onNavigate?.('CloudSync')} />}
       </Page>
     );
   }
@@ -101,19 +101,22 @@ export function PartnerSharingScreen({
   return (
     <>
       <Page {...page} header={isPartnerMode ? undefined : tabs} onRefresh={loadFresh}>
+        {areLinksUnchecked && <UncheckedLinks onRetry={loadFresh} />}
         {links.pendingIncoming.map((link) => (
           <InvitationCard key={link.id} link={link} ownEmail={stored.account?.email} acceptance={acceptance} />
         ))}
         {tab === 'my_partners' && !isPartnerMode ? (
-          <TrackerSection links={outgoing} actions={tracker} onDisconnect={disconnect.ask} />
+          <TrackerSection
+            links={outgoing}
+            isUnchecked={areLinksUnchecked}
+            actions={tracker}
+            onDisconnect={disconnect.ask}
+          />
         ) : (
           <>
             <CodeCard acceptance={acceptance} />
-            {endFollowing ? (
-              <SharedCycleCard shown={shown} name={trackerName} onDisconnect={endFollowing} />
-            ) : (
-              <NoCycleCard />
-            )}
+            {endFollowing && <SharedCycleCard shown={shown} name={trackerName} onDisconnect={endFollowing} />}
+            {!endFollowing && !areLinksUnchecked && <NoCycleCard />}
           </>
         )}
         {isPartnerMode && outgoing.length > 0 && <RemainingLinks links={outgoing} onDisconnect={disconnect.ask} />}

@@ -18,6 +18,8 @@ import { NO_PARTNER_YET, type TrackerActions } from './useTrackerActions';
 
 type TrackerSectionProps = {
   links: PartnerConnection[];
+  /** That there are none is not known. */
+  isUnchecked: boolean;
   actions: TrackerActions;
   onDisconnect: (id: ServerId, name: string) => void;
 };
@@ -37,7 +39,7 @@ function LinksHeading({ className }: { className?: string }) {
 }
 
 /** In Partner Mode she sends nothing, but those whom she has linked keep what she last shared. */
-export function RemainingLinks({ links, onDisconnect }: Omit<TrackerSectionProps, 'actions'>) {
+export function RemainingLinks({ links, onDisconnect }: Pick<TrackerSectionProps, 'links' | 'onDisconnect'>) {
   return (
     <>
       <LinksHeading />
@@ -48,7 +50,7 @@ export function RemainingLinks({ links, onDisconnect }: Omit<TrackerSectionProps
   );
 }
 
-export function TrackerSection({ links, actions, onDisconnect }: TrackerSectionProps) {
+export function TrackerSection({ links, isUnchecked, actions, onDisconnect }: TrackerSectionProps) {
   const { pick, language } = useLanguage();
   const { accent } = useAccent();
   const syncLabel = pick('Sync', 'सिंक');
@@ -97,7 +99,7 @@ export function TrackerSection({ links, actions, onDisconnect }: TrackerSectionP
           <LinkCard link={link} onDisconnect={onDisconnect} />
         </Animated3DEntrance>
       ))}
-      {links.length === 0 && (
+      {links.length === 0 && !isUnchecked && (
         <PanelCard>
           <EmptyState
             icon={Heart}
