@@ -1,6 +1,6 @@
 import { Activity, CalendarDays, Droplets, Gift, Heart, ShieldCheck, Users } from 'lucide-react-native';
 import { View } from 'react-native';
-import { toDateKey } from '@/base/dates';
+import { readableDate, toDateKey } from '@/base/dates';
 import { dayCount } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -85,7 +85,7 @@ function Details({ shown }: { shown: ShownCycle }) {
               {...tile}
               icon={Droplets}
               label={pick('Next Period', 'आगामी माहवारी')}
-              value={toDateKey(nextPeriod.date)}
+              value={readableDate(toDateKey(nextPeriod.date), language)}
               caption={countdownText(nextPeriod)}
             />
           )}
@@ -95,7 +95,7 @@ function Details({ shown }: { shown: ShownCycle }) {
               icon={CalendarDays}
               tone="info"
               label={pick('Ovulation Window', 'अनुमानित ओव्यूलेशन')}
-              value={toDateKey(fertility.ovulationDate)}
+              value={readableDate(toDateKey(fertility.ovulationDate), language)}
               caption={
                 fertility.isFertile ? pick('High Fertility', 'उच्च प्रजनन काल') : pick('Standard Window', 'सामान्य काल')
               }
