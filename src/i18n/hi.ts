@@ -439,7 +439,7 @@ export const hi: Record<TranslationKey, string> = {
   'appMode.motherDesc': 'सप्ताह-दर-सप्ताह गर्भावस्था देखभाल',
   'appMode.partnerTitle': 'पार्टनर मोड',
   'appMode.partnerShort': 'पार्टनर',
-  'appMode.partnerDesc': 'अपने साथी का साझा चक्र और देखभाल सुझाव देखें',
+  'appMode.partnerDesc': 'अपनी साथी का साझा चक्र और देखभाल सुझाव देखें',
 
   'partnerMode.tabHome': 'पार्टनर',
   'partnerMode.tabCalendar': 'कैलेंडर',
@@ -447,8 +447,8 @@ export const hi: Record<TranslationKey, string> = {
   'partnerMode.tabCare': 'शेयरिंग',
   'partnerMode.tabSettings': 'सेटिंग्स',
   'partnerMode.liveSync': 'लाइव साझा दृश्य',
-  'partnerMode.notLinkedTitle': 'अपने साथी से जुड़ें',
-  'partnerMode.notLinkedDesc': 'अपने साथी का लाइव चक्र और सुझाव देखने के लिए उन्होंने जो आमंत्रण कोड साझा किया है उसे दर्ज करें।',
+  'partnerMode.notLinkedTitle': 'अपनी साथी से जुड़ें',
+  'partnerMode.notLinkedDesc': 'अपनी साथी का लाइव चक्र और सुझाव देखने के लिए उन्होंने जो आमंत्रण कोड साझा किया है उसे दर्ज करें।',
   'partnerMode.careTitle': 'आज आप कैसे सहयोग कर सकते हैं',
   'partnerMode.switchToPeriodConfirm': 'निजी ट्रैकिंग पर जाएं?',
 

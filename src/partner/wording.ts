@@ -2,7 +2,7 @@
 
 import { type Bilingual, dayCount } from '@/base/text';
 
-export const YOUR_PARTNER: Bilingual = { en: 'Your Partner', hi: 'आपका साथी' };
+export const YOUR_PARTNER: Bilingual = { en: 'Your Partner', hi: 'आपकी साथी' };
 export const PREGNANCY_JOURNEY: Bilingual = { en: 'Pregnancy Journey', hi: 'गर्भावस्था यात्रा' };
 export const AWAITING_HER_SYNC: Bilingual = {
   en: 'Connection is active. Live status appears here as soon as her device syncs.',

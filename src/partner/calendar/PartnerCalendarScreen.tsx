@@ -56,7 +56,7 @@ export function PartnerCalendarScreen({ onNavigate }: Pick<ScreenNavigationProps
           title={pick('Waiting for Shared Calendar', 'साझा कैलेंडर प्रतीक्षा में')}
           message={pick(
             'Connect with your partner in Partner Sharing so shared cycle dates appear here.',
-            'कनेक्ट होने पर आपके साथी की साझा चक्र तिथियाँ यहाँ दिखेंगी।',
+            'कनेक्ट होने पर आपकी साथी की साझा चक्र तिथियाँ यहाँ दिखेंगी।',
           )}
         >
           <Button

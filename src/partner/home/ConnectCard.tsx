@@ -32,7 +32,7 @@ export function ConnectCard({ invitations, onAccepted }: ConnectCardProps) {
       title: pick('Connected with Partner!', 'पार्टनर से जुड़ गए!'),
       message: pick(
         'You are now viewing live updates shared by your partner.',
-        'अब आप अपने साथी का साझा चक्र लाइव देख सकते हैं।',
+        'अब आप अपनी साथी का साझा चक्र लाइव देख सकते हैं।',
       ),
     });
   }

@@ -87,7 +87,7 @@ function Body({ state, isRefreshing, onRefresh, onNavigate }: BodyProps) {
         title={SIGN_IN_TITLE[language]}
         message={pick(
           'Sign in with the email invited by your partner for live cycle updates.',
-          'अपने साथी के आमंत्रण से जुड़ने के लिए साइन-इन करें।',
+          'अपनी साथी के आमंत्रण से जुड़ने के लिए साइन-इन करें।',
         )}
       >
         <Button

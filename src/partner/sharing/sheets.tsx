@@ -43,7 +43,7 @@ export function DisconnectSheet({ name, onClose, onConfirm }: DisconnectSheetPro
       <InfoParagraph>
         {pick(
           `Are you sure you want to stop sharing cycle updates with ${name}?`,
-          `क्या आप ${name} के साथ चक्र शेयरिंग समाप्त करना चाहती हैं?`,
+          `क्या आप ${name} के साथ चक्र शेयरिंग समाप्त करनी है?`,
         )}
       </InfoParagraph>
     </SheetFrame>
