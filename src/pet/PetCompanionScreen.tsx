@@ -124,7 +124,7 @@ export function PetCompanionScreen({ onBack, onNavigate }: Pick<ScreenNavigation
           </Animated3DEntrance>
           {isAdMobNativeAvailable() && (
             <Animated3DEntrance delay={240}>
-              <AdTreat onEarned={(treat) => grantBonusReward(treat).then(showStage, reportFailure)} />
+              <AdTreat onEarned={(treat) => grantBonusReward(treat).then(showStage)} onStatusMessage={toast.show} />
             </Animated3DEntrance>
           )}
           <Animated3DEntrance delay={260}>

@@ -1,7 +1,7 @@
 import { type DateKey, timeOfChange } from '@/base/dates';
 import { randomBase36 } from '@/base/random';
 import { DEFAULT_INTENTION_ID, PET_ACTIVITY_BY_ID, type PetActivity, type PetActivityId } from './activities';
-import { PET_CATALOG, type PetId } from './petCatalog';
+import { ADOPTED_BY_PAT, PET_CATALOG, type PetId } from './petCatalog';
 import {
   applyPassiveEnergyRecovery,
   computeEmotionalState,
@@ -48,7 +48,7 @@ export const dailyRewardKey = (day: DateKey | null) => `daily_reward:${day}`;
 const checkInKey = (day: DateKey) => `activity:wellness_checkin:${day}`;
 const activityCountKey = (id: PetActivityId, day: DateKey) => `${id}:${day}`;
 
-const companionOf = (state: PetState) => PET_CATALOG[state.selectedPet ?? 'ziru'];
+const companionOf = (state: PetState) => PET_CATALOG[state.selectedPet ?? ADOPTED_BY_PAT];
 
 const withStats = (state: PetState, stats: Partial<PetInteractionStats>): PetState => ({
   ...state,

@@ -1,3 +1,4 @@
+import { ADOPTED_BY_PAT } from './petCatalog';
 import { type PetFields, readPetFields } from './petFields';
 import {
   computeEmotionalState,
@@ -26,6 +27,23 @@ export function atFirstMeeting(local: PetState, serverRecord: object): PetState 
   const { selectedPet, updatedAt = NEVER } = readPetFields(serverRecord);
   const isChosen = selectedPet && Date.parse(updatedAt) > Date.parse(NEVER);
   return isChosen && !local.lastSyncedAt ? { ...local, updatedAt: NEVER } : local;
+}
+
+/** The merge on the phone. At the first meeting what she herself has chosen stands, and is yet to be sent. */
+export function mergeServerPet(local: PetState, serverRecord: object, hasSelected: boolean): PetState {
+  const first = atFirstMeeting(local, serverRecord);
+  const merged = mergePetStates(first, serverRecord);
+  if (first === local) return merged;
+
+  // A pat adopts a companion too, but dresses none.
+  const isChosen = local.selectedPet && (hasSelected || local.selectedPet !== ADOPTED_BY_PAT);
+  const differsFrom = (outfit: PetEquippedCosmetics) =>
+    COSMETIC_CATEGORIES.some(({ id }) => local.equippedCosmetics[id] !== outfit[id]);
+  const selectedPet = isChosen ? local.selectedPet : merged.selectedPet;
+  const keepsOutfit = differsFrom(DEFAULT_EQUIPPED_COSMETICS) && differsFrom(merged.equippedCosmetics);
+  if (selectedPet === merged.selectedPet && !keepsOutfit) return merged;
+  const { equippedCosmetics } = keepsOutfit ? local : merged;
+  return { ...merged, selectedPet, equippedCosmetics, updatedAt: new Date().toISOString(), syncStatus: 'pending' };
 }
 
 const LIFETIME_COUNTERS = [

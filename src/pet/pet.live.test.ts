@@ -56,6 +56,23 @@ it('keeps one companion on two phones, through a time offline and a sign-out', a
 });
 
 it.each(['pullAndMerge', 'syncWithServer'] as const)(
+  'keeps the companion and the outfit that she has chosen without an account, by %s',
+  async (road) => {
+    const [first, second] = [petPhone(), petPhone()];
+    const email = await first.phone.register();
+    await first.pets.selectPet('mimi');
+    await first.pets.syncWithServer();
+    await second.pets.selectPet('rosie');
+    await second.pets.equipCosmetic('bow', 'bow_sakura_ribbon');
+    await second.phone.signIn(email);
+    const chosen = { selectedPet: 'rosie', equippedCosmetics: { bow: 'bow_sakura_ribbon' } };
+    await second.pets[road]();
+    expect((await second.pets.syncWithServer()).state).toMatchObject({ ...chosen, syncStatus: 'synced' });
+    expect((await first.pets[road]()).state).toMatchObject(chosen);
+  },
+);
+
+it.each(['pullAndMerge', 'syncWithServer'] as const)(
   'lets no pat on a new phone change the companion of the account that signs in, by %s',
   async (road) => {
     const [first, second] = [petPhone(), petPhone()];

@@ -1,6 +1,9 @@
 // The server reads this file too, so the pictures stand apart, in petPoses.ts.
 
 export type PetId = 'ziru' | 'mimi' | 'rosie';
+
+/** Whom she meets when she pats before she has chosen. */
+export const ADOPTED_BY_PAT: PetId = 'ziru';
 export type PetPose = 'master' | 'front' | 'standing' | 'sleeping' | 'side' | 'open_eyes';
 export type PetEmotionalState = 'radiant' | 'happy' | 'calm' | 'playful' | 'affectionate' | 'sleepy' | 'celebrating';
 

@@ -54,9 +54,12 @@ export class PetStore {
     return result;
   }
 
+  /** After a failed read. */
+  protected readonly lastKnown = (): PetState => this.cachedState ?? createInitialPetState();
+
   /** For showing the pet; never rejects. It waits for the store's queue: don't await it inside `changeRecord`. */
   loadState(): Promise<PetState> {
-    return this.runSerialized(() => this.readAndRecoverInternal()).catch(() => createInitialPetState());
+    return this.runSerialized(() => this.readAndRecoverInternal()).catch(this.lastKnown);
   }
 
   /** Inside a task only. A failed read rejects: taken for a new companion, it would be stored over the real one. */

@@ -1,13 +1,15 @@
 import { apiService } from '@/api/apiService';
 import { SessionEndedError } from '@/api/vault/sessionGuard';
 import { ignoreFailure } from '@/base/failures';
-import { atFirstMeeting, mergePetStates } from './merge';
+import { mergeServerPet } from './merge';
 import type { PetId } from './petCatalog';
 import { PetStore } from './petStore';
-import { createInitialPetState, unite } from './progression';
-import type { PetState, PetSyncResult } from './types';
+import { unite } from './progression';
+import type { PetState, PetSyncQueueItem, PetSyncResult } from './types';
 
 type IsSameSession = () => boolean;
+
+const isSelection = ({ type }: PetSyncQueueItem) => type === 'select';
 
 /** Keeps the stored pet in step with the server's. Requests are awaited outside the chain. */
 export class SyncedPetStore extends PetStore {
@@ -72,10 +74,10 @@ export class SyncedPetStore extends PetStore {
     if (!success || !isSameSession()) return null;
     if (!pet) return local.selectedPet ? this.syncWithServer() : { state: local, synced: true };
 
-    const hasQueuedChanges = (await this.getSyncQueue()).length > 0;
+    const queue = await this.getSyncQueue();
     const state = await this.withStateOf(isSameSession, (current) => {
-      const merged = mergePetStates(atFirstMeeting(current, pet), pet);
-      const isAhead = hasQueuedChanges || current.syncStatus === 'pending';
+      const merged = mergeServerPet(current, pet, queue.some(isSelection));
+      const isAhead = queue.length > 0 || current.syncStatus === 'pending';
       return this.persistState(isAhead ? { ...merged, syncStatus: 'pending' } : merged);
     });
     return state.syncStatus === 'pending' ? this.syncWithServer() : { state, synced: true };
@@ -84,7 +86,7 @@ export class SyncedPetStore extends PetStore {
   private async runSync(isSameSession: IsSameSession): Promise<PetSyncResult> {
     // Read in one task: a change that fell between the two would be confirmed without having been sent.
     const { state, queue } = await this.withState(async (state) => ({ state, queue: await this.getSyncQueue() })).catch(
-      () => ({ state: createInitialPetState(), queue: [] }),
+      () => ({ state: this.lastKnown(), queue: [] }),
     );
     if (!state.selectedPet) return { state, synced: false };
     try {
@@ -102,15 +104,17 @@ export class SyncedPetStore extends PetStore {
     return this.unsynced(state, isSameSession);
   }
 
-  private acknowledge(sentIds: Set<string>, serverPet: object, isSameSession: IsSameSession): Promise<PetState> {
-    return this.withStateOf(isSameSession, async (current) => {
-      const hasNewerChanges = (await this.getSyncQueue()).some(({ id }) => !sentIds.has(id));
-      const syncStatus = hasNewerChanges ? 'pending' : 'synced';
-      const local = hasNewerChanges ? current : atFirstMeeting(current, serverPet);
-      const merged = await this.persistState({ ...mergePetStates(local, serverPet), syncStatus });
+  private async acknowledge(sentIds: Set<string>, serverPet: object, isSameSession: IsSameSession): Promise<PetState> {
+    const state = await this.withStateOf(isSameSession, async (current) => {
+      const queue = await this.getSyncQueue();
+      const merged = mergeServerPet(current, serverPet, queue.some(isSelection));
+      const hasNewerChanges = queue.some(({ id }) => !sentIds.has(id));
+      const kept = await this.persistState(hasNewerChanges ? { ...merged, syncStatus: 'pending' } : merged);
       await this.removeAcknowledgedQueueItems(sentIds);
-      return merged;
+      return kept;
     });
+    if (state.syncStatus === 'pending') this.scheduleBackgroundSync();
+    return state;
   }
 
   /** An answer that arrives after a sign-out belongs to somebody else and must not reach the erased store. */

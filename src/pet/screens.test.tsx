@@ -3,12 +3,14 @@ import { fakeAds } from '@test/device/ads';
 import { fakeSystem, moveAppTo, pressBackKey } from '@test/device/system';
 import { fakeServer } from '@test/fakeServer';
 import { renderInApp, tapEach, wait } from '@test/render';
-import { STORE_FAILURE, storeRecords } from '@test/storeFaults';
+import { failReadsOf, STORE_FAILURE, storeRecords } from '@test/storeFaults';
 import { shows } from '@test/texts';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { apiService } from '@/api/apiService';
 import { MINUTE_MS } from '@/base/dates';
 import { keyValueStore } from '@/platform/keyValueStore';
+import { StorageService } from '@/storage/storageService';
+import { DOUBLE_TAP_MS } from '@/ui/lifecycle/useOneAtATime';
 import { setWindowsCovered } from '@/ui/overlays/windows';
 import { PetCompanionProvider } from './PetCompanionProvider';
 import { PetCompanionScreen } from './PetCompanionScreen';
@@ -35,6 +37,13 @@ function open(
 
 const failWrites = () => jest.spyOn(keyValueStore, 'setItem').mockRejectedValue(STORE_FAILURE);
 const CUDDLES = Array<string>(3).fill('Send Gentle Cuddle');
+
+/** The button's first half second belongs to the tap that has brought it. */
+async function finish(label: string) {
+  await tapEach(label);
+  await wait(DOUBLE_TAP_MS);
+  await tapEach(label);
+}
 
 beforeEach(() => {
   jest.useFakeTimers({ now: new Date(2025, 2, 10, 23) });
@@ -75,7 +84,23 @@ describe('the companion screen', () => {
     await tapEach('Watch Short Ad for Free Bonus');
     fakeAds.rewarded.at(-1)?.watchToTheEnd();
     await wait();
-    expect([shows(NOT_SAVED), shows('+30 XP, +15 Love & +20 Energy gifted!')]).toEqual([fails, !fails]);
+    expect([shows(/bonus couldn't be saved/), shows('+30 XP, +15 Love & +20 Energy gifted!')]).toEqual([fails, !fails]);
+  });
+
+  it("says so when an ad doesn't come", async () => {
+    await open();
+    await tapEach('Watch Short Ad for Free Bonus');
+    fakeAds.rewarded.at(-1)?.emit('error', new Error('No fill'));
+    await wait();
+    expect(shows('No fill')).toBe(true);
+  });
+
+  it('stays before her when the pet is read in vain', async () => {
+    await open({ xp: 1350 });
+    failReadsOf(PET_STORAGE_KEY);
+    await act(async () => StorageService.notifyDataMutation());
+    await wait();
+    expect(shows('1350 total XP')).toBe(true);
   });
 
   it("owns up to a sync that didn't happen", async () => {
@@ -87,7 +112,8 @@ describe('the companion screen', () => {
   it('offers the gift and the activities anew after midnight', async () => {
     jest.setSystemTime(new Date(2025, 2, 10, 23, 59));
     await open({ affectionPoints: 30, reachedMilestones: [25] });
-    await tapEach('Claim', 'Daily Check-in', 'Save Gentle Check-in');
+    await tapEach('Claim', 'Daily Check-in');
+    await finish('Save Gentle Check-in');
     expect([shows('Collected for today'), shows('Done')]).toEqual([true, true]);
     await wait(MINUTE_MS);
     expect([shows('Collected for today'), shows('Done')]).toEqual([false, false]);
@@ -95,7 +121,8 @@ describe('the companion screen', () => {
 
   it('celebrates once the activity has gone, and not for the next account', async () => {
     await open({ xp: 90 });
-    await tapEach('Give Affection', ...CUDDLES, 'Complete (+15 XP)');
+    await tapEach('Give Affection', ...CUDDLES);
+    await finish('Complete (+15 XP)');
     expect(shows('Reached Level 2!')).toBe(false);
     await wait(SLIDE_MS);
     expect(shows('Reached Level 2!')).toBe(true);
@@ -111,7 +138,8 @@ describe('an activity', () => {
     const { interactionStats } = createInitialPetState();
     await open({ interactionStats: { ...interactionStats, dailyActivityCounts: { 'give_affection:2025-03-10': 3 } } });
     const writes = failWrites();
-    await tapEach('Give Affection', ...CUDDLES, 'Complete');
+    await tapEach('Give Affection', ...CUDDLES);
+    await finish('Complete');
     expect(shows(NOT_SAVED)).toBe(true);
 
     writes.mockRestore();
@@ -127,7 +155,8 @@ describe('an activity', () => {
     jest
       .spyOn(petCompanionService, 'completeActivity')
       .mockImplementation((id) => complete(id).finally(() => answer.promise));
-    await tapEach('Play Together', ...Array<string>(3).fill('Catch floating sparkle'), 'Collect Playtime Joy');
+    await tapEach('Play Together', ...Array<string>(3).fill('Catch floating sparkle'));
+    await finish('Collect Playtime Joy');
     act(pressBackKey);
     await wait(SLIDE_MS);
     expect([shows('0%'), shows('Collect Playtime Joy')]).toEqual([true, true]);

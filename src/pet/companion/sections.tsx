@@ -1,7 +1,7 @@
 import { ArrowLeftRight, Check, Cloud, CloudOff, Gift, RefreshCw, Sparkles } from 'lucide-react-native';
 import { useState } from 'react';
 import { View } from 'react-native';
-import { RewardedAdCard } from '@/ads/RewardedAdCard';
+import { RewardedAdCard, type RewardedAdCardProps } from '@/ads/RewardedAdCard';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
@@ -132,7 +132,11 @@ const AD_TREAT: CompanionBonusReward = {
   messageHi: '+30 XP, +15 प्यार और +20 ऊर्जा का उपहार मिला!',
 };
 
-export function AdTreat({ onEarned }: { onEarned: (treat: CompanionBonusReward) => Promise<unknown> }) {
+type AdTreatProps = Pick<RewardedAdCardProps, 'onStatusMessage'> & {
+  onEarned: (treat: CompanionBonusReward) => Promise<unknown>;
+};
+
+export function AdTreat({ onEarned, onStatusMessage }: AdTreatProps) {
   return (
     <RewardedAdCard
       titleEn="Watch Ad for Companion Treat"
@@ -142,6 +146,7 @@ export function AdTreat({ onEarned }: { onEarned: (treat: CompanionBonusReward) 
       rewardBadgeEn="+30 XP • +15 Love"
       rewardBadgeHi="+30 XP • +15 प्यार"
       onRewardEarned={() => onEarned(AD_TREAT)}
+      onStatusMessage={onStatusMessage}
     />
   );
 }
