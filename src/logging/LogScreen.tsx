@@ -16,7 +16,6 @@ import { Page } from '@/ui/page/Page';
 import type { ScrollViewHandle } from '@/ui/page/ScrollView';
 import { DaySummary } from './dailyLog/DaySummary';
 import { DetailsCard } from './dailyLog/DetailsCard';
-import { countLogged } from './dailyLog/dayForm';
 import { LogHeader } from './dailyLog/LogHeader';
 import { PeriodCard } from './dailyLog/PeriodCard';
 import { marksOn } from './dailyLog/periodMarks';
@@ -25,7 +24,8 @@ import { Unfolding } from './dailyLog/Unfolding';
 import { useDailyLog } from './dailyLog/useDailyLog';
 import { WaterCard } from './dailyLog/WaterCard';
 import { WeekStrip } from './dailyLog/WeekStrip';
-import { QuestionDialog } from './periodLog/QuestionDialog';
+import { countLogged } from './shared/dayForm';
+import { QuestionDialog } from './shared/QuestionDialog';
 
 const NOT_LOADED: TrackedCycle = { periods: [] };
 

@@ -7,11 +7,11 @@ import { Chip } from '@/ui/controls/Chip';
 import { Divider } from '@/ui/display/Divider';
 import { PanelCard } from '@/ui/display/PanelCard';
 import { Label } from '@/ui/text/Label';
-import { Measurements } from '../periodLog/Measurements';
+import { type DayForm, type FormChange, hasIntimacy, type Intimacy } from '../shared/dayForm';
+import { Measurements } from '../shared/Measurements';
+import { hasMeasurements } from '../shared/measured';
 import { ChoiceTile } from './ChoiceTile';
-import { type DayForm, type FormChange, hasIntimacy, type Intimacy } from './dayForm';
 import { renderAccordionRowHeader } from './folding';
-import { hasMeasurements } from './measured';
 import { usePanel } from './Unfolding';
 
 const MUCUS = [

@@ -9,8 +9,8 @@ import type { IconComponent } from '@/ui/display/Icon';
 import { PanelCard } from '@/ui/display/PanelCard';
 import { Heading } from '@/ui/text/Heading';
 import { Label } from '@/ui/text/Label';
-import { FormGroup } from '../periodLog/FormGroup';
-import { isSameFlow } from '../periodLog/labels';
+import { isSameFlow } from '../shared/dayForm';
+import { FormGroup } from '../shared/FormGroup';
 import { ChoiceTile } from './ChoiceTile';
 import type { PeriodMark, PeriodMarks } from './periodMarks';
 

@@ -9,7 +9,7 @@ import { PanelCard } from '@/ui/display/PanelCard';
 import type { Tone } from '@/ui/look/tones';
 import { Animated3DPressCard } from '@/ui/motion/Animated3DPressCard';
 import { FittedLine } from '@/ui/text/FittedLine';
-import { type DayForm, type FormChange, hasSymptom } from './dayForm';
+import { type DayForm, type FormChange, hasSymptom } from '../shared/dayForm';
 import { type Fold, FoldChevron, FoldSummary } from './folding';
 import { usePanel } from './Unfolding';
 

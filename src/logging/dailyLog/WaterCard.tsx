@@ -5,7 +5,7 @@ import { glassesOf } from '@/storage/water';
 import { PanelCard } from '@/ui/display/PanelCard';
 import { Heading } from '@/ui/text/Heading';
 import { Label } from '@/ui/text/Label';
-import { WaterAmount, WaterControls, type WaterControlsProps } from '../periodLog/WaterEntry';
+import { WaterAmount, WaterControls, type WaterControlsProps } from '../shared/WaterEntry';
 
 export function WaterCard(props: Omit<WaterControlsProps, 'texts'>) {
   const { pick } = useLanguage();

@@ -4,8 +4,8 @@ import { emptyDailyLog } from '@/storage/dailyLogs';
 import { StorageService } from '@/storage/storageService';
 import type { DailyLog, DailyLogs } from '@/storage/types';
 import { steppedWater, waterAmountMl, withWater } from '@/storage/water';
-import { type DayEdits, editsSince, type FormChange, withChange } from './dayForm';
-import { saveDay } from './saveDay';
+import { type DayEdits, editsSince, type FormChange, withChange } from '../shared/dayForm';
+import { saveDay } from '../shared/saveDay';
 
 type DayDraft = ReturnType<typeof createDayDraft>;
 

@@ -6,7 +6,7 @@ import { withPeriod } from '@/storage/periodLogs';
 import { freeTimeId } from '@/storage/recordId';
 import { StorageService } from '@/storage/storageService';
 import type { FlowLevel, PeriodLog } from '@/storage/types';
-import type { PeriodQuestion } from '../periodLog/questions';
+import type { PeriodQuestion } from '../shared/questions';
 
 export type PeriodMark = 'start' | 'end';
 export type PeriodMarks = Record<PeriodMark, boolean>;

@@ -6,10 +6,10 @@ import { findPeriodStarting } from '@/storage/periodCoverage';
 import type { DailyLog, PeriodLog } from '@/storage/types';
 import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import type { Toast } from '@/ui/overlays/useToast';
-import type { PeriodQuestion } from '../periodLog/questions';
+import { changesDay, type FormChange, formOf } from '../shared/dayForm';
+import { findRefusal } from '../shared/measured';
+import type { PeriodQuestion } from '../shared/questions';
 import { createDayDrafts } from './dayDraft';
-import { changesDay, type FormChange, formOf } from './dayForm';
-import { findRefusal } from './measured';
 import { type PeriodMark, togglePeriodMark } from './periodMarks';
 
 const CLOSE_DELAY_MS = 450;

@@ -8,7 +8,7 @@ import { useToday } from '@/ui/lifecycle/useToday';
 import { useTone } from '@/ui/look/tones';
 import { DoubleTapGuard } from '@/ui/overlays/sheet/StrayTapGuard';
 import { Text } from '@/ui/text/Text';
-import { wordingOf } from './questions';
+import { wordingOf } from '../shared/questions';
 
 type DeleteControlProps = {
   period: PeriodLog;

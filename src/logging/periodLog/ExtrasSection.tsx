@@ -11,11 +11,11 @@ import { Divider } from '@/ui/display/Divider';
 import { Icon } from '@/ui/display/Icon';
 import { useTone } from '@/ui/look/tones';
 import { Label } from '@/ui/text/Label';
-import { type DayForm, type FormChange, hasSymptom } from '../dailyLog/dayForm';
-import { hasMeasurements } from '../dailyLog/measured';
-import { FormGroup } from './FormGroup';
-import { Measurements } from './Measurements';
-import { WaterEntry } from './WaterEntry';
+import { type DayForm, type FormChange, hasSymptom } from '../shared/dayForm';
+import { FormGroup } from '../shared/FormGroup';
+import { Measurements } from '../shared/Measurements';
+import { hasMeasurements } from '../shared/measured';
+import { WaterEntry } from '../shared/WaterEntry';
 
 type ExtrasProps = { extras: DayForm; onEdit: (change: FormChange) => void };
 

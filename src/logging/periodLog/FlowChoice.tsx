@@ -7,8 +7,9 @@ import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Touchable } from '@/ui/controls/Touchable';
 import { Label } from '@/ui/text/Label';
-import { FormGroup } from './FormGroup';
-import { FLOWS, isSameFlow } from './labels';
+import { isSameFlow } from '../shared/dayForm';
+import { FormGroup } from '../shared/FormGroup';
+import { FLOWS } from './labels';
 
 const WHITE = '#FFFFFF';
 const DROP_WIDTH = 11;

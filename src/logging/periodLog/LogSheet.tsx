@@ -10,11 +10,11 @@ import { DiscardDialog } from '@/ui/overlays/DiscardDialog';
 import { MiravelBottomSheet, SheetHeader } from '@/ui/overlays/MiravelBottomSheet';
 import { dialogBodyHeight } from '@/ui/overlays/sheet/layout';
 import { ScrollView, type ScrollViewHandle } from '@/ui/page/ScrollView';
+import { QuestionDialog } from '../shared/QuestionDialog';
 import { DatePicker, type Picking } from './DatePicker';
 import { type DateTarget, dateOf, type Opening, withDate } from './entry';
 import { LogForm } from './LogForm';
 import { DATE_TITLES } from './labels';
-import { QuestionDialog } from './QuestionDialog';
 import { useEntry } from './useEntry';
 
 export type LogSheetProps = Opening & {

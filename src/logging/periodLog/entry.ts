@@ -3,7 +3,7 @@ import { emptyDailyLog } from '@/storage/dailyLogs';
 import { dayWithPeriod, flowAndNotesOf } from '@/storage/firstDay';
 import { findPeriodStarting } from '@/storage/periodCoverage';
 import type { CycleRecords, DailyLog, PeriodLog } from '@/storage/types';
-import { changesDay, type DayEdits, editsSince, joinNotes, withoutRemovals } from '../dailyLog/dayForm';
+import { changesDay, type DayEdits, editsSince, joinNotes, withoutRemovals } from '../shared/dayForm';
 
 /** What the user has put into the sheet. */
 export type Entry = {

@@ -8,10 +8,6 @@ export const DATE_TITLES: Record<DateTarget, Bilingual> = {
   day: { en: 'Select Date', hi: 'तिथि चुनें' },
 };
 
-/** The sheet and the daily log each store the heaviest flow under a name of their own. */
-export const isSameFlow = (a: FlowLevel, b: FlowLevel | null): boolean =>
-  a === b || [a, b].every((flow) => flow === 'very_heavy' || flow === 'disaster');
-
 /** `drops` is how many drops picture the flow; spotting has an empty one. */
 export const FLOWS: (Bilingual & { value: FlowLevel; drops: number })[] = [
   { value: 'spotting', drops: 0, en: 'Spotting', hi: 'हल्का धब्बा' },

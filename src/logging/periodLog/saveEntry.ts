@@ -4,10 +4,10 @@ import { findPeriodNear, validatePeriodDates } from '@/storage/periodDates';
 import { withPeriod } from '@/storage/periodLogs';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, DailyLogs, PeriodLog } from '@/storage/types';
-import { findRefusal } from '../dailyLog/measured';
-import { saveDay, withSharedEdits } from '../dailyLog/saveDay';
+import { findRefusal } from '../shared/measured';
+import type { PeriodQuestion } from '../shared/questions';
+import { saveDay, withSharedEdits } from '../shared/saveDay';
 import { dayEditsOf, type Entry, findStored, mayBeDayAlone, startedOn, targetDayOf } from './entry';
-import type { PeriodQuestion } from './questions';
 
 /** Why nothing was stored. */
 export type Objection = { refusal?: string; question?: PeriodQuestion };

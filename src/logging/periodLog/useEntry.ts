@@ -6,7 +6,8 @@ import { useIsMounted } from '@/ui/lifecycle/useIsMounted';
 import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { useToday } from '@/ui/lifecycle/useToday';
 import { Haptics } from '@/ui/motion/haptics';
-import { changesDay } from '../dailyLog/dayForm';
+import { changesDay } from '../shared/dayForm';
+import type { PeriodQuestion } from '../shared/questions';
 import {
   asDayAlone,
   asDayOf,
@@ -19,7 +20,6 @@ import {
   withoutStored,
   withPeriodSaid,
 } from './entry';
-import type { PeriodQuestion } from './questions';
 import { type Objection, saveEntry } from './saveEntry';
 import { useStoredRecords } from './useStoredRecords';
 

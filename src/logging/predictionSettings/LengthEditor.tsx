@@ -10,7 +10,7 @@ import { Field } from '@/ui/controls/Field';
 import { MiravelIconButton } from '@/ui/controls/MiravelIconButton';
 import { Text } from '@/ui/text/Text';
 import { EditorSheet } from '../EditorSheet';
-import { FormGroup } from '../periodLog/FormGroup';
+import { FormGroup } from '../shared/FormGroup';
 import type { FieldEditor } from '../useFieldEditor';
 import { LENGTHS, type Length, MAX_DAYS, MIN_DAYS } from './lengths';
 

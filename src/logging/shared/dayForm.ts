@@ -1,5 +1,5 @@
 import { isSameSymptom, symptomsOf } from '@/storage/symptoms';
-import type { DailyLog, IntercourseLog } from '@/storage/types';
+import type { DailyLog, FlowLevel, IntercourseLog } from '@/storage/types';
 import { steppedWater, waterAmountMl, withWater } from '@/storage/water';
 import { hasMeasurements, MEASURED, type Measured, measuredOf, withMeasured } from './measured';
 
@@ -107,6 +107,10 @@ export function withoutRemovals(edits: DayEdits): DayEdits {
 
 export const hasSymptom = ({ symptoms }: DayForm, label: string): boolean =>
   symptoms.some((one) => isSameSymptom(one, label));
+
+/** The sheet and the daily log each store the heaviest flow under a name of their own. */
+export const isSameFlow = (a: FlowLevel, b: FlowLevel | null): boolean =>
+  a === b || [a, b].every((flow) => flow === 'very_heavy' || flow === 'disaster');
 
 export const hasIntimacy = ({ option, hasOrgasm, count }: Intimacy): boolean =>
   option !== 'none' || hasOrgasm || count > 0;

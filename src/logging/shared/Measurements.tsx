@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Field } from '@/ui/controls/Field';
-import { isRefused, type Measured } from '../dailyLog/measured';
+import { isRefused, type Measured } from './measured';
 
 const MEASUREMENTS = [
   { name: 'weight', en: ['Weight (kg)', 'Enter kg'], hi: ['वजन (किग्रा)', 'किग्रा'] },
