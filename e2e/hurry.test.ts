@@ -1,0 +1,91 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import type { DateKey } from '@/base/dates';
+import { STORAGE_KEYS } from '@/storage/keys';
+import type { DailyLogs, PeriodLog } from '@/storage/types';
+import { doubleTap, middleOf, readRecord } from './support/phone';
+import { scenario } from './support/scenarios';
+import { browserSuite, button, see, seeNo, sheet, tab, tapInSheet } from './support/suite';
+
+const app = browserSuite();
+
+/** Every period as its dates, and of every day what it holds. */
+async function storedIn(page: Page) {
+  const periods = await readRecord<PeriodLog[]>(page, STORAGE_KEYS.PERIOD_LOGS);
+  const days = await readRecord<DailyLogs>(page, STORAGE_KEYS.DAILY_LOGS);
+  const held = Object.values(days ?? {}).map(({ date, physicalSymptoms = [], waterMl, waterGlasses, ...rest }) => {
+    const others = Object.entries(rest).flatMap(([name, value]) => (`${value}` ? `${name} ${value}` : []));
+    return [date, ...physicalSymptoms, ...(waterMl ? [`${waterMl} ml`] : []), ...others].join(', ');
+  });
+  return [...(periods ?? []).map(({ startDate, endDate }) => `${startDate} to ${endDate}`), ...held];
+}
+
+test('a week in a hurry leaves nothing in the store that she has not said', async () => {
+  const page = await app.open({ ...scenario('firstRun'), reducedMotion: 'reduce' });
+  const holds = async (...records: string[]) => assert.deepEqual(await storedIn(page), records);
+
+  async function saveInSheet(...names: (string | RegExp)[]) {
+    await tapInSheet(page, ...names);
+    await seeNo(sheet(page));
+  }
+  async function comeBackOn(day: DateKey) {
+    await page.clock.setSystemTime(new Date(`${day}T08:00`));
+    await page.reload();
+  }
+
+  await button(page, 'Continue without login').click();
+  await page.getByLabel('Name', { exact: true }).fill('Asha');
+  for (const name of ['Next', 'Next', 'Get Started']) await button(page, name).click();
+  await see(page.getByText('Ready to Track'));
+  await holds();
+
+  // A headache, first given up half-way.
+  await button(page, 'Log Period / Symptoms').tap();
+  await tapInSheet(page, /^Water, Symptoms/, 'Headache', 'Save');
+  await see(page.getByText('Did your period start today?'));
+  await page.goBack();
+  await saveInSheet('Cancel');
+  await holds();
+  await button(page, 'Log Period / Symptoms').tap();
+  await saveInSheet(/^Water, Symptoms/, 'Headache', 'Save', 'Only save the day');
+  await button(page, 'Add 250ml water').tap();
+  await see(page.getByText('13% • 1 glass'));
+  await holds('2026-06-17, Headache, 250 ml');
+
+  // A period, logged on the wrong day and deleted.
+  await comeBackOn('2026-06-18');
+  await button(page, 'Log Period / Symptoms').tap();
+  await saveInSheet('Save');
+  await holds('2026-06-18 to undefined', '2026-06-17, Headache, 250 ml');
+  await button(page, 'Update Period Log').tap();
+  await saveInSheet('Delete period from 18 June', 'Delete');
+  await holds('2026-06-17, Headache, 250 ml');
+  await button(page, 'Log Period / Symptoms').tap();
+  await saveInSheet('Yesterday', 'Save');
+  const firstDay = '2026-06-17, Headache, 250 ml, flow medium';
+  await holds('2026-06-17 to undefined', firstDay);
+
+  // A note in the middle of it, dropped and then written again.
+  await comeBackOn('2026-06-19');
+  await button(page, 'Update Period Log').tap();
+  await page.getByLabel('Notes').fill('Tired');
+  await page.goBack();
+  await saveInSheet('Discard');
+  await holds('2026-06-17 to undefined', firstDay);
+  await button(page, 'Update Period Log').tap();
+  await page.getByLabel('Notes').fill('Tired');
+  await saveInSheet('Save');
+  const thirdDay = '2026-06-19, notes Tired';
+  await holds('2026-06-17 to undefined', firstDay, thirdDay);
+
+  // It lasts longer than the app expects, and a double tap is no answer.
+  await comeBackOn('2026-06-23');
+  await tab(page, 'Calendar').tap();
+  await button(page, 'Log').tap();
+  await doubleTap(page, await middleOf(button(page, 'Save')));
+  await see(page.getByText('Is this a new period?'));
+  await holds('2026-06-17 to undefined', firstDay, thirdDay);
+  await saveInSheet('Same period, until 23 June');
+  await holds('2026-06-17 to 2026-06-23', firstDay, thirdDay);
+});
