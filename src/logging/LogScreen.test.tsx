@@ -274,15 +274,17 @@ describe('the marks of a period', () => {
   });
 
   it('delete a period with an end only when she has agreed', async () => {
-    await open({ day: JUNE.startDate, periods: [JUNE] });
+    const period = { ...JUNE, flow: 'heavy' as const };
+    await open({ day: JUNE.startDate, periods: [period], record: { flow: 'heavy' } });
     await tap('Period Start');
     expectTexts('Delete this period?');
     await tapEach('Cancel');
-    expect(await StorageService.getPeriodLogs()).toEqual([JUNE]);
+    expect(await StorageService.getPeriodLogs()).toEqual([period]);
     await wait(600);
     await tap('Period Start');
     await tapEach('Delete');
     expect(await StorageService.getPeriodLogs()).toEqual([]);
+    expect(screen.getByLabelText('Heavy')).not.toBeChecked();
   });
 
   it('say why they were not set', async () => {

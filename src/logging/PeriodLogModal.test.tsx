@@ -432,9 +432,9 @@ it('holds the water between 0 and 4000 ml, and the notes to 500 characters', asy
   expect(screen.getByLabelText('Notes')).toHaveDisplayValue('a'.repeat(500));
 });
 
-it('deletes a period after asking, reports a failure, and keeps the days', async () => {
-  const day = { date: MAY.startDate, waterMl: 500 };
-  const { calls } = await open({ logToEdit: MAY }, [MAY], [day]);
+it('deletes a period with its flow after asking, reports a failure, and keeps the days', async () => {
+  const day = { date: MAY.startDate, waterMl: 500, notes: MAY.notes };
+  const { calls } = await open({ logToEdit: MAY }, [MAY], [{ ...day, flow: MAY.flow }]);
   await tapEach('Delete period from 20 May to 24 May');
   expect(screen.getByText(/whole period from 20 May to 24 May is deleted/)).toBeOnTheScreen();
   failNextWrite();

@@ -7,6 +7,7 @@ import { freeTimeId } from '@/storage/recordId';
 import { StorageService } from '@/storage/storageService';
 import type { FlowLevel, PeriodLog } from '@/storage/types';
 import type { PeriodQuestion } from '../shared/questions';
+import { dropFlowOf } from '../shared/saveDay';
 
 export type PeriodMark = 'start' | 'end';
 export type PeriodMarks = Record<PeriodMark, boolean>;
@@ -77,5 +78,6 @@ export async function togglePeriodMark(
     outcome = goesAhead ? { done } : { refusal, question };
     return goesAhead ? periods : stored;
   });
+  if (agreed?.kind === 'delete' && outcome.done) await dropFlowOf(agreed.period);
   return outcome;
 }

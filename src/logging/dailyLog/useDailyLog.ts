@@ -73,6 +73,8 @@ export function useDailyLog(firstDay: DateKey, periods: readonly PeriodLog[], to
   async function toggle(mark: PeriodMark, agreed?: PeriodQuestion) {
     setAsking(undefined);
     const { done, refusal, question } = await togglePeriodMark(mark, draft.day, form.flow, agreed);
+    // A deleted period takes the day's flow along.
+    if (done) await draft.load();
     if (question) setAsking({ mark, question });
     if (refusal) toast.error(refusal[language]);
     if (done) toast.show(MARK_MESSAGES[mark][done][language], done === 'cleared' ? 'info' : 'success');

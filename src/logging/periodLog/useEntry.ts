@@ -8,6 +8,7 @@ import { useToday } from '@/ui/lifecycle/useToday';
 import { Haptics } from '@/ui/motion/haptics';
 import { changesDay } from '../shared/dayForm';
 import type { PeriodQuestion } from '../shared/questions';
+import { dropFlowOf } from '../shared/saveDay';
 import {
   asDayAlone,
   asDayOf,
@@ -90,8 +91,9 @@ export function useEntry(opening: Opening, { onSaved, onClose }: Owner) {
   const remove = (period: PeriodLog) =>
     runAlone(async () => {
       setRunning('delete');
-      const { id } = findStored(await StorageService.getPeriodLogs(), period) ?? period;
-      await StorageService.deletePeriodLog(id).then(
+      const stored = findStored(await StorageService.getPeriodLogs(), period) ?? period;
+      const write = StorageService.deletePeriodLog(stored.id).then(() => dropFlowOf(stored));
+      await write.then(
         () => finish(changesDay(record, dayEditsOf(asDayAlone(latest.current))), asDayAlone),
         (failure) => fail(failure, pick('Failed to delete record', 'हटाने में विफलता')),
       );

@@ -4,7 +4,7 @@ import { dayWithPeriod } from '@/storage/firstDay';
 import { findPeriodStarting } from '@/storage/periodCoverage';
 import { StorageService } from '@/storage/storageService';
 import type { DailyLog, PeriodLog } from '@/storage/types';
-import { countLogged, type DayEdits, formOf, intercourseOf, withDayEdits } from './dayForm';
+import { countLogged, type DayEdits, formOf, intercourseOf, isSameFlow, withDayEdits } from './dayForm';
 
 /** Gives a period that starts on `day` the edited flow and note. Answers with that period as it was before. */
 async function editPeriodOn(day: DateKey, edits: DayEdits): Promise<PeriodLog | undefined> {
@@ -21,6 +21,12 @@ export function withSharedEdits(period: PeriodLog, firstDay: DailyLog, edits: Da
   const { flow, notes } = withDayEdits(dayWithPeriod(firstDay, period), edits);
   return { ...period, flow, notes };
 }
+
+/** A deleted period takes the flow along that its first day has from it. Her note for that day stays. */
+export const dropFlowOf = ({ startDate, flow }: PeriodLog): Promise<DailyLog> =>
+  StorageService.updateDailyLog(startDate, (day) =>
+    flow && isSameFlow(flow, day.flow ?? null) ? { ...day, flow: undefined } : day,
+  );
 
 /**
  * Adds her edits to the day as it is stored. The day is written last: its water must not be added twice when she
