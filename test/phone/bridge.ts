@@ -7,6 +7,9 @@ import type { Engine } from './engine';
  */
 export type Answers = Record<string, unknown>;
 
+/** Android doesn't take such a call. */
+export class Refusal extends TypeError {}
+
 /** What a native module takes, as its package's own sources say it. */
 export type NativeFunction = {
   isAsync: boolean;
@@ -27,8 +30,10 @@ export function createBridge(
       ? (...given: unknown[]) => clock.answer(() => run(() => value(...given.map(toScript))))
       : value;
 
-  const errorOf = (call: string, { message }: Error) =>
-    new realm.Error(`Call to function '${call}' has been rejected.\n→ Caused by: ${message}`);
+  function errorOf(call: string, cause: Error) {
+    if (cause instanceof Refusal) report(`${call} refuses the call. ${cause.message}`);
+    return new realm.Error(`Call to function '${call}' has been rejected.\n→ Caused by: ${cause.message}`);
+  }
 
   return {
     answers,
@@ -42,10 +47,7 @@ export function createBridge(
     callable(name: string, { isAsync, takesOwner, refusalOf }: NativeFunction) {
       function call(given: unknown[]) {
         const refusal = refusalOf(given);
-        if (refusal) {
-          report(`${name} refuses the call. ${refusal}`);
-          throw new Error(refusal);
-        }
+        if (refusal) throw new Refusal(refusal);
         const answer = answers[name];
         return toScript(typeof answer === 'function' ? answer(...given.map(fromScript)) : answer);
       }

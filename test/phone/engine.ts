@@ -34,7 +34,11 @@ export function startEngine(clock: Clock, report: (fault: string) => void) {
     try {
       return task();
     } catch (error) {
-      report(`threw ${(error as Error)?.stack ?? error}`);
+      report(
+        `threw ${String((error as Error)?.stack ?? error)
+          .split('\n', 8)
+          .join('\n')}`,
+      );
       return undefined;
     } finally {
       drain();
@@ -59,6 +63,8 @@ export function startEngine(clock: Clock, report: (fault: string) => void) {
     TextEncoder: class {
       encode = (text: string) => new realm.Uint8Array(Buffer.from(text));
     },
+    atob,
+    btoa,
     HermesInternal: { hasPromise: () => true },
     setTimeout: timer(false),
     setInterval: timer(true),

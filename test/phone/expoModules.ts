@@ -33,15 +33,22 @@ const MODULES = readKotlinModules().filter(({ name }) => !DEVELOPMENT_ONLY.test(
 
 /** `globalThis.expo`, as Expo's native core installs it, with the modules of the installed packages. */
 export function createExpo({ read, callable }: Bridge) {
-  function addMembers(target: object, path: string, definition: KotlinClass, { source }: KotlinModule) {
+  /** `statics` is a class, whose own functions need no object. */
+  function addMembers(
+    target: object,
+    path: string,
+    definition: KotlinClass,
+    { source }: KotlinModule,
+    statics: object = target,
+  ) {
     const owner = path.split('.')[1];
-    for (const [name, { isAsync, parameters }] of Object.entries(definition.functions)) {
+    for (const [name, { isAsync, isStatic, parameters }] of Object.entries(definition.functions)) {
       const native: NativeFunction = {
         isAsync,
         takesOwner: owner !== undefined && parameters[0]?.type === owner,
         refusalOf: (given) => refusalOf(parameters, given, source),
       };
-      Object.assign(target, { [name]: callable(`${path}.${name}`, native) });
+      Object.assign(isStatic ? statics : target, { [name]: callable(`${path}.${name}`, native) });
     }
     for (const name of definition.properties) {
       const get = function (this: object) {
@@ -65,7 +72,7 @@ export function createExpo({ read, callable }: Bridge) {
         this.given = given;
       }
     };
-    addMembers(made.prototype, path, definition, module);
+    addMembers(made.prototype, path, definition, module, made);
     return made;
   }
 

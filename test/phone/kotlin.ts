@@ -6,7 +6,7 @@ export type Parameter = { name: string; type: string; isPreset: boolean };
 
 export type KotlinClass = {
   constructorParameters: Parameter[];
-  functions: Record<string, { isAsync: boolean; parameters: Parameter[] }>;
+  functions: Record<string, { isAsync: boolean; isStatic: boolean; parameters: Parameter[] }>;
   properties: string[];
 };
 
@@ -22,25 +22,10 @@ function endOf(code: string, start: number): number {
   return code.length;
 }
 
-/** Splits at the commas outside of `<…>` and `(…)`. */
-function splitList(list: string): string[] {
-  const parts = [''];
-  let depth = 0;
-  for (const sign of list) {
-    if ('<('.includes(sign)) depth++;
-    if ('>)'.includes(sign)) depth--;
-    if (sign === ',' && depth === 0) parts.push('');
-    else parts[parts.length - 1] += sign;
-  }
-  return parts.map((part) => part.trim()).filter(Boolean);
-}
-
-const readParameters = (list = ''): Parameter[] =>
-  splitList(list)
-    .map((part) => {
-      const [, name = '', type = '', preset] = /(\w+)\s*:\s*(.+?)(\s*=.*)?$/s.exec(part) ?? [];
-      return { name, type, isPreset: preset !== undefined };
-    })
+/** Of a function, `key: String, options: SecureStoreOptions?`, or of a record, `@Field val overwrite: Boolean = false`. */
+const readParameters = (code = ''): Parameter[] =>
+  [...code.matchAll(/(\w+)\s*:\s*([\w.]+(?:<(?:[^<>]|<[^<>]*>)*>)?\??)(\s*=)?/g)]
+    .map(([, name = '', type = '', preset]) => ({ name, type, isPreset: preset !== undefined }))
     .filter(({ type }) => type !== 'Promise');
 
 /** One package's Kotlin, with the types that its functions take. */
@@ -49,29 +34,38 @@ function readKotlin(folder: string) {
   const read = (name: string) => readFileSync(path.join(folder, name), 'utf8');
   let all: string | undefined;
 
-  /** What stands in the brackets that follow the words, and the code after them. */
-  function find(words: RegExp): [inside: string, after: string] {
+  function after(words: RegExp) {
     all ??= files.map(read).join('\n');
-    const match = words.exec(all);
-    if (!match) return ['', ''];
-    const start = match.index + match[0].length;
-    const end = endOf(all, start - 1);
-    return [all.slice(start, end), all.slice(end + 1, end + 20)];
+    const start = all.search(words);
+    return start < 0 ? '' : all.slice(start);
+  }
+
+  /** What stands in the brackets with which the words end. */
+  function inside(words: RegExp): string {
+    const code = after(words);
+    const start = words.exec(code)?.[0].length ?? 0;
+    return code.slice(start, endOf(code, start - 1));
   }
 
   return {
+    bodyOf(functionName: string) {
+      const code = after(new RegExp(`fun ${functionName}`));
+      const start = code.indexOf(') {') + 2;
+      return code.slice(start, endOf(code, start));
+    },
     readClass: (name: string) => {
       const file = files.find((one) => path.basename(one) === `${name}.kt`);
       return file && read(file);
     },
     /** The fields of a record; none for any other class. */
-    fieldsOf(name: string): Parameter[] {
-      const [fields, after] = find(new RegExp(`\\bclass ${name}\\s*\\(`));
-      return /^\s*: Record\b/.test(after) ? readParameters(fields) : [];
-    },
+    fieldsOf: (name: string): Parameter[] =>
+      inside(new RegExp(`\\bclass ${name}\\s*(: Record )?[({]`))
+        .split('@Field')
+        .slice(1)
+        .flatMap((field) => readParameters(field).slice(0, 1)),
     /** The values of an enum, as the script writes them. */
     valuesOf(name: string): unknown[] {
-      const [values] = find(new RegExp(`\\benum class ${name}\\b[^{]*Enumerable \\{`));
+      const values = inside(new RegExp(`\\benum class ${name}\\b[^{]*Enumerable \\{`));
       return [...(values.split(';')[0] ?? '').matchAll(/\w+\((?:"(.*?)"|([\d.]+))\)|(\w+)/g)].map(
         ([, text, number, bareName]) => (number ? Number(number) : (text ?? bareName)),
       );
@@ -81,8 +75,17 @@ function readKotlin(folder: string) {
 
 export type KotlinSource = ReturnType<typeof readKotlin>;
 
-const DEFINITION =
-  /(?<!@)\b(Class|Constructor|(?:Static)?(Async)?Function|Property|Constant)\b(?:<.*?>)?(?:\((?:"(\w+)"|(\w+)::class)(?:, (?:this@\w+::(\w+)|\w+::class))?\))?(?: Coroutine)?(?: \{\s*([\w\s:<>?,.*]+?:[\w\s:<>?,.*]+?)->)?/g;
+/** Such as `AsyncFunction("getValueWithKeyAsync") Coroutine { key: String, options: SecureStoreOptions ->`. */
+const DEFINITION = new RegExp(
+  [
+    String.raw`(?<!@)\b(?<kind>Class|Constructor|(?<isStatic>Static)?(?<isAsync>Async)?Function|Property|Constant)\b`,
+    '(?:<.*?>)?',
+    String.raw`(?:\((?:"(?<name>\w+)"|(?<className>\w+)::class)(?:, (?:this@\w+::(?<method>\w+)|\w+::class))?\))?`,
+    '(?: Coroutine)?',
+    String.raw`(?: \{\s*(?<list>[\w\s:<>?,.*]+?:[\w\s:<>?,.*]+?)->)?`,
+  ].join(''),
+  'g',
+);
 
 /** Reads what stands in a `ModuleDefinition { … }`, or in a class inside it. */
 function readDefinitions(code: string, whole: string) {
@@ -95,9 +98,9 @@ function readDefinitions(code: string, whole: string) {
   let skippedUntil = 0;
   for (const match of code.matchAll(DEFINITION)) {
     if (match.index < skippedUntil) continue;
-    const [text, kind = '', isAsync, name = '', className = '', method, list] = match;
+    const { kind, isStatic, isAsync, name = '', className = '', method, list } = match.groups ?? {};
     if (kind === 'Class') {
-      const start = code.indexOf('{', match.index + text.length - 1);
+      const start = code.indexOf('{', match.index + match[0].length - 1);
       skippedUntil = endOf(code, start);
       found.classes[name || className] = readDefinitions(code.slice(start + 1, skippedUntil), whole);
     } else if (kind === 'Property' || kind === 'Constant') {
@@ -106,7 +109,7 @@ function readDefinitions(code: string, whole: string) {
       const declared = method && new RegExp(`fun ${method}\\(([^)]*)\\)`).exec(whole)?.[1];
       const parameters = readParameters(declared || list);
       if (kind === 'Constructor') found.constructorParameters = parameters;
-      else found.functions[name] = { isAsync: isAsync !== undefined, parameters };
+      else found.functions[name] = { isAsync: Boolean(isAsync), isStatic: Boolean(isStatic), parameters };
     }
   }
   return found;
@@ -121,7 +124,11 @@ function* modulesOf(packageFolder: string): Generator<KotlinModule> {
     const start = code ? code.indexOf('ModuleDefinition {') : -1;
     if (!code || start < 0) continue;
     const name = /\bName\("(\w+)"\)/.exec(code)?.[1];
-    if (name) yield { name, source, ...readDefinitions(code.slice(start, endOf(code, start)), code) };
+    const definition = code.slice(start, endOf(code, start));
+    // Several sensors share a part of their definitions.
+    const shared = /\bUse\w+/.exec(definition);
+    const all = shared ? definition + source.bodyOf(`ModuleDefinitionBuilder.${shared}`) : definition;
+    if (name) yield { name, source, ...readDefinitions(all, code) };
   }
 }
 

@@ -1,15 +1,20 @@
 import type { RouteName } from '@/base/routeNames';
 import { startProcess } from './appProcess';
 import { createClock } from './clock';
+import { countComponents, onNavigateAt } from './components';
 import { createDevice, type DeviceOptions } from './device/device';
-import { findControl, onNavigateIn, textsOn, topWindow, windowBefore } from './screen';
+import { findControl, seen, textsOn, topWindow, windowBefore } from './screen';
 import type { ViewNode } from './views';
 
 /** Long enough for what a tap sets off, and for every guard against a second one. */
 const PAUSE_MS = 1500;
 const FINGER = { identifier: 0, pageX: 10, pageY: 10, locationX: 5, locationY: 5 };
 
-type PhoneOptions = DeviceOptions & { now?: Date };
+type PhoneOptions = DeviceOptions & {
+  now?: Date;
+  /** Where the bundle lies. */
+  app?: string;
+};
 
 /**
  * An Android phone with the release's own script on it: everything above the native modules is real. Nothing is laid out
@@ -21,18 +26,18 @@ type PhoneOptions = DeviceOptions & { now?: Date };
  *     phone.tap('कैलेंडर');
  *     console.log(phone.texts(), phone.takeFaults());
  */
-export function createPhone({ now = new Date(), ...options }: PhoneOptions = {}) {
+export function createPhone({ now = new Date(), app = 'dist/android', ...options }: PhoneOptions = {}) {
   const device = createDevice(options);
   const clock = createClock(now);
   const faults: string[] = [];
-  let app: ReturnType<typeof startProcess> | undefined;
+  let process: ReturnType<typeof startProcess> | undefined;
   let window = 1;
 
   const running = () => {
-    if (!app) throw new Error('The app is not running.');
-    return app;
+    if (!process) throw new Error('The app is not running.');
+    return process;
   };
-  const root = () => app?.rootOf(window) ?? [];
+  const root = () => process?.rootOf(window) ?? [];
   const wait = (ms = PAUSE_MS) => clock.pass(ms);
 
   device.leaveApp = () => {
@@ -43,7 +48,12 @@ export function createPhone({ now = new Date(), ...options }: PhoneOptions = {})
   function bringToFront() {
     device.appState = 'active';
     clock.restScriptTimers(false);
-    running().send('appStateDidChange', { app_state: 'active' });
+    process?.send('appStateDidChange', { app_state: 'active' });
+  }
+  function start(link: string | null) {
+    device.launchLink = link;
+    process = startProcess(app, device, clock, (fault) => void faults.push(fault));
+    process.openWindow(window);
   }
 
   function touch(node: ViewNode) {
@@ -67,20 +77,24 @@ export function createPhone({ now = new Date(), ...options }: PhoneOptions = {})
     texts: () => textsOn(windowBefore(root())),
     root,
 
+    /**
+     * What the app has done since it was started: modules run, views made, and pictures handed to Android; and the
+     * components that it holds. The time of a step is that of the call, since the phone's own clock jumps.
+     */
+    work: () => ({ ...running().counts(), components: countComponents(root()[0]) }),
+
     /** Her tap on the app's icon. */
-    open() {
-      if (app) bringToFront();
-      else {
-        app = startProcess(device, clock, (fault) => void faults.push(fault));
-        app.openWindow(window);
-      }
-      wait();
+    open(pauseMs = PAUSE_MS) {
+      bringToFront();
+      if (!process) start(null);
+      wait(pauseMs);
     },
     /** A link that another app hands over, or a tap on a widget. */
     openLink(url: string) {
-      if (app) app.send('url', { url });
-      else device.launchLink = url;
-      this.open();
+      process?.send('url', { url });
+      bringToFront();
+      if (!process) start(url);
+      wait();
     },
     /** She goes to another app. */
     leave() {
@@ -100,7 +114,7 @@ export function createPhone({ now = new Date(), ...options }: PhoneOptions = {})
     end() {
       clock.clear();
       device.endTransaction();
-      app = undefined;
+      process = undefined;
     },
 
     tap(name: string | RegExp, pauseMs = PAUSE_MS) {
@@ -122,7 +136,9 @@ export function createPhone({ now = new Date(), ...options }: PhoneOptions = {})
     },
     /** Opens a screen as the taps that lead there do at their end. */
     navigate(route: RouteName) {
-      running().run(() => onNavigateIn(root())(route));
+      const screen = [...seen(root())].find(({ props }) => String(props.testID).startsWith('screen-'));
+      const onNavigate = onNavigateAt(screen);
+      running().run(() => onNavigate(route));
       wait();
     },
   };

@@ -21,13 +21,13 @@ function createCore({ realm, run }: Engine, clock: Clock, { dom }: Views): Recor
   };
 }
 
-/** React Native's modules: those that some answer of the phone belongs to. The others are missing, as some are on Android. */
+/** React Native's modules, and those of packages made for it. */
 export function createReactNativeModules({ answers, callable }: Bridge, engine: Engine, clock: Clock, views: Views) {
   const modules = createCore(engine, clock, views);
   const answered = new Set(Object.keys(answers).map((name) => name.split('.')[0]));
 
   function load(name: string): object | null {
-    const spec = answered.has(name) ? readSpec(name) : undefined;
+    const spec = readSpec(name, answered.has(name));
     if (!spec) return null;
     const methods = Object.entries(spec).map(([method, native]) => [method, callable(`${name}.${method}`, native)]);
     return Object.fromEntries(methods);

@@ -1,4 +1,3 @@
-import type { ScreenNavigationProps } from '@/base/routeNames';
 import type { ViewNode } from './views';
 
 const isHidden = ({ props }: ViewNode) =>
@@ -41,20 +40,11 @@ const nameOf = (node: ViewNode) => String(node.props.accessibilityLabel ?? node.
 
 const isControl = ({ props, view }: ViewNode) => props.focusable === true || view === 'AndroidTextInput';
 
+/** The last one of that name, since what acts stands below what only leads there. */
 export function findControl(root: ViewNode[], name: string | RegExp): ViewNode {
   const controls = [...seen(windowBefore(root))].filter(isControl);
-  const found = controls.find((node) => (typeof name === 'string' ? nameOf(node) === name : name.test(nameOf(node))));
+  const isMeant = (called: string) => (typeof name === 'string' ? called === name : name.test(called));
+  const found = controls.filter((node) => isMeant(nameOf(node))).at(-1);
   if (found) return found;
   throw new Error(`There is no "${name}" to tap, only: ${controls.map(nameOf).filter(Boolean).join(' | ')}`);
-}
-
-type Component = { return?: Component; memoizedProps?: Partial<ScreenNavigationProps> };
-
-/** The function by which the open screen leads to others, taken from React's own record of it. */
-export function onNavigateIn(root: ViewNode[]): ScreenNavigationProps['onNavigate'] {
-  const screen = [...seen(root)].find(({ props }) => String(props.testID).startsWith('screen-'));
-  let component = screen?.instance as Component | undefined;
-  while (component && !component.memoizedProps?.onNavigate) component = component.return;
-  if (!component?.memoizedProps?.onNavigate) throw new Error('No screen is open.');
-  return component.memoizedProps.onNavigate;
 }

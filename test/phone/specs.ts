@@ -14,16 +14,16 @@ type Annotation = {
 type Member = { name: string; typeAnnotation: Annotation };
 
 /** The file that specifies each module of React Native and its packages; Android's side of it is generated from there. */
-function findSpecs(): Map<string, string> {
-  const specs = new Map<string, string>();
+function findSpecs() {
+  const specs = new Map<string, { file: string; isNeeded: boolean }>();
   for (const name of readdirSync('node_modules').filter((one) => /^react-native(-|$)/.test(one))) {
     const folder = path.join('node_modules', name, name === 'react-native' ? 'src/private' : 'src');
     if (!existsSync(folder)) continue;
     for (const file of readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
       if (!/(^|[\\/])Native\w+(?<!IOS)\.[jt]s$/.test(file)) continue;
       const code = readFileSync(path.join(folder, file), 'utf8');
-      const module = /get(?:Enforcing)?<Spec>\(\s*'(\w+)'/.exec(code)?.[1];
-      if (module) specs.set(module, path.join(folder, file));
+      const [, needed, module] = /get(Enforcing)?<Spec>\(\s*['"](\w+)/.exec(code) ?? [];
+      if (module) specs.set(module, { file: path.join(folder, file), isNeeded: needed !== undefined });
     }
   }
   return specs;
@@ -62,12 +62,13 @@ function readMethod({ name, typeAnnotation }: Member): [string, NativeFunction] 
 const SPECS = findSpecs();
 const read = new Map<string, Record<string, NativeFunction>>();
 
-/** The functions of a module; undefined if no installed package specifies it. */
-export function readSpec(module: string): Record<string, NativeFunction> | undefined {
-  const file = SPECS.get(module);
-  if (file && !read.has(module)) {
-    const parser = file.endsWith('.ts') ? new TypeScriptParser() : new FlowParser();
-    const [schema] = Object.values(parser.parseFile(file).modules);
+/** The functions of a module. One that the script can do without exists only if the phone `hasAnswers` for it. */
+export function readSpec(module: string, hasAnswers: boolean): Record<string, NativeFunction> | undefined {
+  const spec = SPECS.get(module);
+  if (!spec || !(spec.isNeeded || hasAnswers)) return undefined;
+  if (!read.has(module)) {
+    const parser = spec.file.endsWith('.ts') ? new TypeScriptParser() : new FlowParser();
+    const [schema] = Object.values(parser.parseFile(spec.file).modules);
     const methods = (schema as unknown as { spec: { methods: Member[] } }).spec.methods;
     read.set(module, Object.fromEntries(methods.map(readMethod)));
   }

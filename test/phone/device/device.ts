@@ -19,8 +19,15 @@ export function createDevice({ records = {}, isPermissionGiven = true, colorSche
     /** Texts by their addresses. */
     files: new Map<string, string>(),
     alarms: new Map<string, Alarm>(),
+    channels: new Map<string, object>(),
+    contacts: [] as object[],
     /** Links, texts and files that went to other apps. */
     handedOver: [] as string[],
+    /** The files that she will choose, one for each time that the app asks. */
+    picks: [] as string[],
+    hasFingerprint: false,
+    /** Answers requests such as "POST /auth/login". Without one the phone is offline. */
+    server: undefined as ((route: string) => { status?: number; body?: unknown }) | undefined,
     /** The permissions that she was asked for. */
     asked: new Set<string>(),
     /** The link by which Android starts the app, if it was one. */

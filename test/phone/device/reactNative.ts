@@ -68,11 +68,7 @@ export function reactNativeAnswers(device: Device, clock: Clock, report: (fault:
     },
     'ExceptionsManager.reportException': ({ message }: { message: string }) => report(`threw ${message}`),
     'DeviceEventManager.invokeDefaultBackPressHandler': () => device.leaveApp(),
-    'ImageLoader.prefetchImage': true,
-    'Networking.sendRequest': doNothing,
     'KeyboardObserver.addListener': doNothing,
-    'SoundManager.playTouchSound': doNothing,
-    'Vibration.vibrate': doNothing,
     'FrameRateLogger.endScroll': doNothing,
   };
 }

@@ -14,7 +14,7 @@ const SAME_IN_HINDI = new RegExp(
   [
     'Miravel( Care)?|Tamrel Infotech( Private Limited)?|React Native|Expo SDK|TypeScript|SQLite|NativeWind|Lucide',
     String.raw`\S+@\S+|\w+\.example\S*`,
-    'PDF|CSV|PMS|PCOS|XP|Lv|ml',
+    'PDF|CSV|PMS|PCOS|Calm XP|XP|Lv|ml',
     'Unable to connect to .* or try again',
   ].join('|'),
   'g',
