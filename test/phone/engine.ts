@@ -76,18 +76,15 @@ export function startEngine(clock: Clock, report: (fault: string) => void) {
     nativePerformanceNow: clock.now,
   });
 
-  return {
-    realm,
-    run,
-    load: (script: vm.Script) => run(() => script.runInContext(context)),
+  /** A value as the device hands it over: as the engine's own objects. */
+  function toScript(value: unknown): unknown {
+    if (typeof value !== 'object' || value === null) return value;
+    if (value instanceof Uint8Array) return new realm.Uint8Array(value);
+    if (Array.isArray(value)) return realm.Array.from(value, toScript);
+    return realm.Object.fromEntries(Object.entries(value).map(([key, one]) => [key, toScript(one)]));
+  }
 
-    /** A value as the device hands it over: as the engine's own objects. */
-    toScript(value: unknown): unknown {
-      if (value === undefined || value === null) return value;
-      if (value instanceof Uint8Array) return new realm.Uint8Array(value);
-      return realm.JSON.parse(JSON.stringify(value));
-    },
-  };
+  return { realm, run, toScript, load: (script: vm.Script) => run(() => script.runInContext(context)) };
 }
 
 export type Engine = ReturnType<typeof startEngine>;

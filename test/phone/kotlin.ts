@@ -4,6 +4,9 @@ import path from 'node:path';
 /** `options: SecureStoreOptions?` of a function, or `@Field val overwrite: Boolean = false` of a record. */
 export type Parameter = { name: string; type: string; isPreset: boolean };
 
+/** What a class of the package holds, if it is a record, or the values of an enum, as the script writes them. */
+type KotlinType = { fields: Parameter[]; values: unknown[] };
+
 export type KotlinClass = {
   constructorParameters: Parameter[];
   functions: Record<string, { isAsync: boolean; isStatic: boolean; parameters: Parameter[] }>;
@@ -32,6 +35,7 @@ const readParameters = (code = ''): Parameter[] =>
 function readKotlin(folder: string) {
   const files = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((name) => name.endsWith('.kt'));
   const read = (name: string) => readFileSync(path.join(folder, name), 'utf8');
+  const types = new Map<string, KotlinType>();
   let all: string | undefined;
 
   function after(words: RegExp) {
@@ -47,6 +51,19 @@ function readKotlin(folder: string) {
     return code.slice(start, endOf(code, start - 1));
   }
 
+  function readType(name: string): KotlinType {
+    const fields = inside(new RegExp(`\\bclass ${name}\\s*(: Record )?[({]`))
+      .split('@Field')
+      .slice(1);
+    const [values = ''] = inside(new RegExp(`\\benum class ${name}\\b[^{]*Enumerable \\{`)).split(';');
+    return {
+      fields: fields.flatMap((field) => readParameters(field).slice(0, 1)),
+      values: [...values.matchAll(/\w+\((?:"(.*?)"|([\d.]+))\)|(\w+)/g)].map(([, text, number, bareName]) =>
+        number ? Number(number) : (text ?? bareName),
+      ),
+    };
+  }
+
   return {
     bodyOf(functionName: string) {
       const code = after(new RegExp(`fun ${functionName}`));
@@ -57,18 +74,10 @@ function readKotlin(folder: string) {
       const file = files.find((one) => path.basename(one) === `${name}.kt`);
       return file && read(file);
     },
-    /** The fields of a record; none for any other class. */
-    fieldsOf: (name: string): Parameter[] =>
-      inside(new RegExp(`\\bclass ${name}\\s*(: Record )?[({]`))
-        .split('@Field')
-        .slice(1)
-        .flatMap((field) => readParameters(field).slice(0, 1)),
-    /** The values of an enum, as the script writes them. */
-    valuesOf(name: string): unknown[] {
-      const values = inside(new RegExp(`\\benum class ${name}\\b[^{]*Enumerable \\{`));
-      return [...(values.split(';')[0] ?? '').matchAll(/\w+\((?:"(.*?)"|([\d.]+))\)|(\w+)/g)].map(
-        ([, text, number, bareName]) => (number ? Number(number) : (text ?? bareName)),
-      );
+    typeOf(name: string): KotlinType {
+      const type = types.get(name) ?? readType(name);
+      types.set(name, type);
+      return type;
     },
   };
 }

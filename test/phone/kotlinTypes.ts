@@ -26,13 +26,13 @@ const FITS: Record<string, (value: unknown) => boolean> = {
 
 /** What a record or enum of the package says of a value. */
 function* misfitsOfOwnType(type: string, value: unknown, source: KotlinSource): Generator<string> {
-  const known = source.valuesOf(type);
-  if (known.length > 0) {
-    if (!known.includes(value)) yield `is none of ${known}`;
+  const { fields, values } = source.typeOf(type);
+  if (values.length > 0) {
+    if (!values.includes(value)) yield `is none of ${values}`;
     return;
   }
   if (!isObject(value)) yield `is no ${type}`;
-  for (const { name, type: fieldType, isPreset } of source.fieldsOf(type)) {
+  for (const { name, type: fieldType, isPreset } of fields) {
     const given = (value as Record<string, unknown>)[name];
     if (given === undefined && isPreset) continue;
     for (const misfit of misfits(fieldType, given, source)) yield `has a "${name}" that ${misfit}`;
