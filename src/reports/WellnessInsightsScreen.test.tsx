@@ -32,6 +32,15 @@ it.each([
   expect(screen.getByText('Symptom relief')).toBeTruthy();
 });
 
+it.each([
+  ['en', /^Cramps in a pregnancy need a doctor at once/, /hot water|Ginger/],
+  ['hi', /^गर्भावस्था में पेट में ऐंठन हो, तो तुरंत डॉक्टर/, /गर्म पानी|अदरक/],
+] as const)('sends a pregnant woman with cramps to a doctor, in %s', async (language, advice, remedy) => {
+  await open('2026-05-01', { appMode: 'mother', language });
+  expect(screen.getByText(advice)).toBeTruthy();
+  expect(screen.queryByText(remedy)).toBeNull();
+});
+
 it('the guide moves on at midnight', async () => {
   await open('2026-06-13');
   expect(phaseBadge()).toMatch(/^MENSTRUAL/);

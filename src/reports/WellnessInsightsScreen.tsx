@@ -32,6 +32,8 @@ export function WellnessInsightsScreen({ onBack }: Pick<ScreenNavigationProps, '
   const isRead = value !== undefined || hasFailed;
   const showsRest = useDeferredValue(isRead, false);
   const phase = value ?? 'none';
+  // Her cramps are nothing to relieve at home.
+  const isPregnant = phase === 'pregnancy';
   const closeSheet = () => setSheet(undefined);
 
   return (
@@ -39,19 +41,19 @@ export function WellnessInsightsScreen({ onBack }: Pick<ScreenNavigationProps, '
       <Page title={t('wellness.title')} onBack={onBack} toast={toast}>
         {isRead && (
           <>
-            {phase !== 'none' && (
+            {phase !== 'none' && !isPregnant && (
               <Animated3DEntrance>
                 {phase === 'awaited' ? <AwaitedPhaseCard /> : <PhaseCard phase={phase} />}
               </Animated3DEntrance>
             )}
             <Animated3DEntrance delay={60}>
-              <BreathingCard onPress={() => setSheet('breathing')} />
+              <BreathingCard isPregnant={isPregnant} onPress={() => setSheet('breathing')} />
             </Animated3DEntrance>
             <Animated3DEntrance delay={110}>
               <TopicTabs topic={topic} onSelect={setTopic} onShowAll={() => setSheet('topics')} />
             </Animated3DEntrance>
             <Animated3DEntrance delay={160}>
-              <TopicCard topic={topic} />
+              <TopicCard topic={topic} isPregnant={isPregnant} />
             </Animated3DEntrance>
           </>
         )}
@@ -68,7 +70,7 @@ export function WellnessInsightsScreen({ onBack }: Pick<ScreenNavigationProps, '
         )}
       </Page>
       <TopicSheet isOpen={sheet === 'topics'} topic={topic} onSelect={setTopic} onClose={closeSheet} />
-      <BreathingSheet isOpen={sheet === 'breathing'} onClose={closeSheet} />
+      <BreathingSheet isPregnant={isPregnant} isOpen={sheet === 'breathing'} onClose={closeSheet} />
       <StoryCardModal visible={story !== undefined} payload={story} isHi={isHi} onClose={() => setStory(undefined)} />
     </>
   );

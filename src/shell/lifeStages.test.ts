@@ -61,7 +61,7 @@ const onDay = (day?: number) => ({ home: day, report: day, widget: day, partner:
 const dueOn = (day?: DateKey) => ({ report: day, partner: day });
 const NO_CYCLE = { cycleDays: onDay(), calendar: 'unknown', guide: 'awaited', dueDates: dueOn(), isAlarming: false };
 const DAY_7 = { ...NO_CYCLE, cycleDays: onDay(7), calendar: 'normal', guide: 'follicular', cycleLength: 30 };
-const expecting = (dueDate: DateKey) => ({ ...NO_CYCLE, guide: 'none', dueDates: dueOn(dueDate) });
+const expecting = (dueDate: DateKey) => ({ ...NO_CYCLE, guide: 'pregnancy', dueDates: dueOn(dueDate) });
 
 it('states a cycle only from a period that no pregnancy has followed', async () => {
   goTo('2025-01-01');

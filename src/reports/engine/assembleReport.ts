@@ -1,6 +1,5 @@
 import { isDateKey, toDateKey } from '@/base/dates';
 import { baselineOf } from '@/prediction/learning';
-import { flowAndNotesOf } from '@/storage/firstDay';
 import { hasFirstRunFlow } from '@/storage/firstRunPeriod';
 import { isBleeding, isPregnantOn } from '@/storage/pregnancy';
 import type { AppLanguage, PeriodLog, UserProfile } from '@/storage/types';
@@ -14,6 +13,7 @@ import { evaluateDataQuality } from './dataQuality';
 import { buildExecutiveSummary } from './executiveSummary';
 import { calculateHealthMetrics } from './healthMetrics';
 import { generateReportInsights, recommendationsOf } from './insights';
+import { lastDayWith, withItsDays } from './periodDays';
 import { buildPeriodHistory } from './periodHistory';
 import { buildPredictionSummary } from './predictionSummary';
 import { determineReportSections } from './sections';
@@ -42,11 +42,12 @@ function interruptionsOf(context: ReportContext): Interruptions {
   };
 }
 
-function unknownFlowsOf({ filteredPeriodLogs, allDailyLogs, user }: ReportContext): Pick<CycleReport, 'unknownFlows'> {
-  const unknownFlows = filteredPeriodLogs
-    .filter((log) => !allDailyLogs[log.startDate]?.flow && (!log.flow || hasFirstRunFlow(log, user)))
-    .map(({ startDate }) => startDate);
-  return unknownFlows.length > 0 ? { unknownFlows } : {};
+/** The periods with what her days tell of them. One whose flow she never chose has none. */
+function periodsWithDays({ filteredPeriodLogs, allDailyLogs, user }: ReportContext, usualDays: number): PeriodLog[] {
+  return filteredPeriodLogs.map((log) => {
+    const chosen = hasFirstRunFlow(log, user) ? { ...log, flow: undefined } : log;
+    return withItsDays(chosen, allDailyLogs, lastDayWith(log, usualDays));
+  });
 }
 
 /** Runs every stage over the records of the window. Only the prediction and the breaks look at all periods. */
@@ -67,7 +68,8 @@ export function assembleReport(context: ReportContext, request: ReportGenerateOp
   const healthMetrics = calculateHealthMetrics(days);
   const symptoms = calculateSymptomStats(days);
   const dataQuality = evaluateDataQuality(periods, days);
-  const withFirstDay = (log: PeriodLog) => ({ ...log, ...flowAndNotesOf(log, context.allDailyLogs[log.startDate]) });
+  const history = periodsWithDays(context, baseline.period);
+  const unknownFlows = history.filter(({ flow }) => !flow).map((period) => period.startDate);
   const findings = [cycleMetrics, healthMetrics, symptoms, dataQuality] as const;
   const insights = generateReportInsights(...findings);
   const interruptions = interruptionsOf(context);
@@ -89,13 +91,13 @@ export function assembleReport(context: ReportContext, request: ReportGenerateOp
     recommendations: recommendationsOf(insights),
     predictions:
       options.includePredictions === false ? null : buildPredictionSummary(user, allPeriodLogs, targetDate, language),
-    periodHistory: buildPeriodHistory(periods.map(withFirstDay), isHi),
+    periodHistory: buildPeriodHistory(history, isHi),
     dataQuality,
     charts: buildCycleHistoryCharts(periods, isHi).concat(buildSymptomChart(symptoms, isHi) ?? []),
     sections: determineReportSections(periods.length, dataQuality.totalDailyLogsCount, type === 'DOCTOR_REPORT'),
     doctorSummary: buildDoctorClinicalSummary(...findings, interruptions),
     ...interruptions,
     ...(user?.isPregnancyMode && { isPaused: true }),
-    ...unknownFlowsOf(context),
+    ...(unknownFlows.length > 0 && { unknownFlows }),
   };
 }

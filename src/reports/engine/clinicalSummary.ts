@@ -136,7 +136,7 @@ function redFlags({
 
 export function buildDoctorClinicalSummary(
   cycle: CycleMetrics,
-  { averageTemperatureC }: HealthMetrics,
+  { bbtAverageCelsius }: HealthMetrics,
   symptoms: SymptomStat[],
   quality: DataQuality,
   { pregnancy, breaks = [], bleedings }: Interruptions = {},
@@ -146,14 +146,16 @@ export function buildDoctorClinicalSummary(
   const shortBreaks = breaks.filter(isShort);
   const points = pairedLists([
     pregnancy && pregnancyPoint(pregnancy),
+    // What still lasts comes first: her averages don't tell of it.
+    ...breaks.filter(({ until }) => !until).map(breakPoint),
     ...cyclePoints(cycle),
-    ...breaks.filter((one) => !isShort(one)).map(breakPoint),
+    ...breaks.filter((one) => one.until && !isShort(one)).map(breakPoint),
     shortBreaks.length > 0 && shortBreaksPoint(shortBreaks),
     bleedings && bleedingPoint(bleedings),
     symptoms.length > 0 && symptomPoint(symptoms),
-    averageTemperatureC !== null && {
-      en: `Basal body temperature baseline observed at ~${averageTemperatureC}°C.`,
-      hi: `बेसल बॉडी टेम्परेचर का औसत ~${averageTemperatureC}°C दर्ज हुआ।`,
+    bbtAverageCelsius !== null && {
+      en: `Basal body temperature baseline observed at ~${bbtAverageCelsius}°C.`,
+      hi: `बेसल बॉडी टेम्परेचर का औसत ~${bbtAverageCelsius}°C दर्ज हुआ।`,
     },
     quality.level === 'insufficient' && {
       en: 'Data quality alert: Incomplete or limited user record count.',

@@ -6,6 +6,9 @@ import { GLASS_ML, WATER_GOAL_ML } from '@/storage/water';
 import type { HealthMetrics } from '../types';
 import { daysOldestFirst } from './chronology';
 
+/** A higher one is a fever. */
+const HIGHEST_BASAL_CELSIUS = 37.5;
+
 /** The readings that lie between the bounds; what lies on or beyond them is unset or a slip of the finger. */
 export function readings(
   days: DailyLog[],
@@ -40,13 +43,13 @@ function weightFigures(oldestFirst: DailyLog[]) {
 
 export function calculateHealthMetrics(dailyLogs: DailyLogs): HealthMetrics {
   const days = Object.values(dailyLogs);
-  const temperature = averageOf(readings(days, (day) => day.temperatureC, 34, 42));
+  const temperatures = readings(days, (day) => day.temperatureC, 34, 42);
   return {
     totalSymptomsLogged: sum(days.map((day) => symptomsOf(day).length)),
     ...waterFigures(days),
     averageSleepHours: averageOf(readings(days, (day) => day.sleepHours)),
-    averageTemperatureC: temperature,
-    bbtAverageCelsius: temperature,
+    averageTemperatureC: averageOf(temperatures),
+    bbtAverageCelsius: averageOf(temperatures.filter((celsius) => celsius <= HIGHEST_BASAL_CELSIUS)),
     ...weightFigures(daysOldestFirst(dailyLogs)),
     intercourseLoggedDays: days.filter((day) => day.intercourse?.hasHad).length,
     activeLoggedDaysCount: days.length,

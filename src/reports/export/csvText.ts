@@ -11,13 +11,13 @@ const quoted = (text: string): string => `"${String(text).replace(FORMULA, "'$&"
 /** Days and flows need no quotes, unless a restored backup has brought in something else under their names. */
 const bare = (text: string): string => (/[",\r\n]/.test(text) || FORMULA.test(text) ? quoted(text) : text);
 
-function periodLine({ entry: { startDate, durationDays, flow, notes }, end, gap }: HistoryRow): string {
+function periodLine({ entry: { startDate, notes }, end, days, gap, flow }: HistoryRow): string {
   return [
     bare(startDate),
     bare(end ?? ''),
-    end === null ? '' : durationDays,
+    days ?? '',
     gap === 'pregnancy' ? PREGNANCY.en : (gap ?? ''),
-    bare(flow),
+    bare(flow ?? ''),
     notes ? quoted(notes) : '',
   ].join(',');
 }

@@ -90,7 +90,7 @@ Total Cycles Analyzed,1,
 
 PERIOD LOG RECORDS
 Start Date,End Date,Duration (Days),Cycle Gap (Days),Flow Intensity,Notes
-2025-02-20,Ongoing,1,31,medium,"'=tired"
+2025-02-20,Ongoing,,31,,"'=tired"
 2025-01-20,2025-01-24,5,,medium,
 
 SYMPTOM FREQUENCY

@@ -51,7 +51,7 @@ it.each(
       daysSince: 14,
       says: ['2024-01-03 — — -'],
       never: /Ongoing/,
-      csv: '\n2024-01-03,,,,medium,',
+      csv: '\n2024-01-03,,,,,',
     },
     '168 days between two periods': {
       periods: periodsWithGaps([27, 29, 28, 168]),
@@ -89,11 +89,50 @@ it.each(
       never: /No period/,
       csv: '2024-02-12,2024-02-16,5,12,',
     },
-    'such a gap that still lasts': {
+    'a gap that has lasted for 89 days': {
       periods: periodsWithGaps([28]),
-      daysSince: 121,
-      says: ['No period has been logged for 121 days, since 2024-01-31'],
+      daysSince: 89,
+      says: [],
+      never: /No period/,
+    },
+    'one that has lasted for 90, from which on she should see a doctor': {
+      periods: periodsWithGaps([28]),
+      daysSince: 90,
+      says: ['No period has been logged for 90 days, since 2024-01-31'],
       never: /pregnan/i,
+    },
+    'one period, logged on two phones': {
+      periods: [...periodsWithGaps([28]), { id: 'twin', startDate: '2024-02-01', endDate: '2024-02-04' }],
+      says: ['28 days Avg Cycle'],
+      never: /began again/,
+    },
+    'one without an end, logged three days apart': {
+      periods: periodsWithGaps([28, 3], 0),
+      says: ['28 days Avg Cycle'],
+      never: /began again/,
+    },
+    'a light first day, and a very heavy third one with a note': {
+      periods: [{ id: '1', startDate: '2024-01-03', flow: 'light', notes: 'Tired' }],
+      days: { '2024-01-05': { date: '2024-01-05', flow: 'very_heavy', notes: 'Large clots' } },
+      options: { includeNotes: true },
+      says: ['VERY HEAVY', 'Note: Tired 2024-01-05: Large clots'],
+      never: /LIGHT/,
+      csv: '\n2024-01-03,Ongoing,,,very_heavy,"Tired\n2024-01-05: Large clots"\n',
+    },
+    'a fever among her temperatures': {
+      periods: [],
+      days: {
+        '2024-01-03': { date: '2024-01-03', temperatureC: 36.5 },
+        '2024-01-04': { date: '2024-01-04', temperatureC: 39.2 },
+      },
+      says: ['baseline observed at ~36.5°C'],
+      never: /37/,
+    },
+    'nothing but a fever': {
+      periods: [],
+      days: { '2024-01-04': { date: '2024-01-04', temperatureC: 39.2 } },
+      says: [],
+      never: /°C/,
     },
     'a pregnancy with a bleeding in it': {
       periods: withBleeding(),
@@ -123,6 +162,7 @@ it.each(
       periods: [{ id: String(Date.parse(SAMPLE_PROFILE.createdAt)), startDate: '2024-01-03', flow: 'medium' }],
       says: ['2024-01-03 Ongoing — - —'],
       never: /MEDIUM/,
+      csv: '\n2024-01-03,Ongoing,,,,\n',
     },
     'the period after a loss': {
       periods: marked(periodsWithGaps([28, 96]), 1),

@@ -12,6 +12,8 @@ import { Label } from '@/ui/text/Label';
 import { Text } from '@/ui/text/Text';
 import { breathAt } from './breathingSteps';
 
+type BreathingSheetProps = { isPregnant: boolean; isOpen: boolean; onClose: () => void };
+
 /** Counts while it runs, ticks at each change of step, and starts afresh the next time. */
 function usePacer(isRunning: boolean) {
   const clock = useClock(isRunning);
@@ -30,7 +32,7 @@ function usePacer(isRunning: boolean) {
   return breath;
 }
 
-export function BreathingSheet({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
+export function BreathingSheet({ isPregnant, isOpen, onClose }: BreathingSheetProps) {
   const { pick, language } = useLanguage();
   const accent = useTone();
   const { step, secondsLeft } = usePacer(isOpen);
@@ -40,7 +42,7 @@ export function BreathingSheet({ isOpen, onClose }: { isOpen: boolean; onClose: 
   return (
     <PlainSheet isOpen={isOpen} onClose={onClose} className="px-5" {...wakefulness}>
       <Heading isTitle className="text-center font-extrabold">
-        {pick('4-7-8 Cramp Relaxation', 'क्रैम्प राहत श्वास गाइड')}
+        {isPregnant ? pick('4-7-8 Relaxation', 'सुकून श्वास गाइड') : pick('4-7-8 Cramp Relaxation', 'क्रैम्प राहत श्वास गाइड')}
       </Heading>
       <View className="grow items-center justify-center gap-5 pb-3 pt-6">
         <View

@@ -11,13 +11,14 @@ import { Label } from '@/ui/text/Label';
 import { SectionTitle } from '@/ui/text/SectionTitle';
 import { Text } from '@/ui/text/Text';
 import { CardSurface } from '../CardSurface';
-import { RELIEF_TOPICS, type TopicKey } from './reliefTopics';
+import { CRAMPS_IN_PREGNANCY, RELIEF_TOPICS, type TopicKey } from './reliefTopics';
 
-export function TopicCard({ topic }: { topic: TopicKey }) {
+export function TopicCard({ topic, isPregnant }: { topic: TopicKey; isPregnant: boolean }) {
   const { pick, language } = useLanguage();
   const { colors, theme } = useTheme();
   const accent = useTone();
-  const { icon, subCategory, title, desc, tips, remedies } = RELIEF_TOPICS[language][topic];
+  const { icon, subCategory, title, desc, tips, remedies } =
+    isPregnant && topic === 'cramps' ? CRAMPS_IN_PREGNANCY[language] : RELIEF_TOPICS[language][topic];
 
   return (
     <CardSurface>
@@ -35,7 +36,7 @@ export function TopicCard({ topic }: { topic: TopicKey }) {
       <InfoParagraph className="-mt-1">{desc}</InfoParagraph>
       <View className="gap-3 rounded-2xl p-3.5" style={{ backgroundColor: colors.cardSecondary }}>
         <SectionTitle aria-level={4} className="px-0" style={{ color: colors.textSecondary }}>
-          {pick('Immediate Care Steps', 'तुरंत राहत के उपाय')}
+          {pick('Immediate Care Steps', remedies.length > 0 ? 'तुरंत राहत के उपाय' : 'अभी क्या करें')}
         </SectionTitle>
         {tips.map((tip, index) => (
           <View key={tip} accessible className="flex-row gap-2.5">
@@ -51,19 +52,21 @@ export function TopicCard({ topic }: { topic: TopicKey }) {
           </View>
         ))}
       </View>
-      <View className="gap-2">
-        <View className="flex-row items-center gap-2">
-          <Sparkles size={16} color={theme.semantics.purple} />
-          <Heading size="xs" aria-level={4} className="flex-1">
-            {pick('Recommended Remedies', 'अनुशंसित प्राकृतिक उपचार')}
-          </Heading>
+      {remedies.length > 0 && (
+        <View className="gap-2">
+          <View className="flex-row items-center gap-2">
+            <Sparkles size={16} color={theme.semantics.purple} />
+            <Heading size="xs" aria-level={4} className="flex-1">
+              {pick('Recommended Remedies', 'अनुशंसित प्राकृतिक उपचार')}
+            </Heading>
+          </View>
+          <View className="flex-row flex-wrap gap-2">
+            {remedies.map(({ label }) => (
+              <Badge key={label} label={label} tone="purple" icon={Check} className="py-1.5" />
+            ))}
+          </View>
         </View>
-        <View className="flex-row flex-wrap gap-2">
-          {remedies.map(({ label }) => (
-            <Badge key={label} label={label} tone="purple" icon={Check} className="py-1.5" />
-          ))}
-        </View>
-      </View>
+      )}
     </CardSurface>
   );
 }

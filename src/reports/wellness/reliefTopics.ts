@@ -16,7 +16,37 @@ export type ReliefTopic = {
   icon: IconComponent;
   desc: string;
   tips: Three<string>;
-  remedies: Three<{ label: string }>;
+  remedies: Three<{ label: string }> | [];
+};
+
+/** No remedy at home may keep her from a doctor. */
+export const CRAMPS_IN_PREGNANCY: Record<AppLanguage, ReliefTopic> = {
+  en: {
+    title: 'Cramps in a Pregnancy',
+    category: 'Cramps',
+    subCategory: 'SEE A DOCTOR AT ONCE',
+    icon: Flame,
+    desc: 'Cramps in a pregnancy need a doctor at once, at any hour and however mild they are.',
+    tips: [
+      'Call your doctor or go to the nearest hospital now.',
+      'If you bleed, feel faint or the pain is strong, call 108 for an ambulance.',
+      'Take no painkiller and use no heat on your belly before a doctor has seen you.',
+    ],
+    remedies: [],
+  },
+  hi: {
+    title: 'गर्भावस्था में पेट की ऐंठन',
+    category: 'दर्द / ऐंठन',
+    subCategory: 'तुरंत डॉक्टर को दिखाएं',
+    icon: Flame,
+    desc: 'गर्भावस्था में पेट में ऐंठन हो, तो तुरंत डॉक्टर को दिखाएं, चाहे दर्द हल्का हो और समय कोई भी हो।',
+    tips: [
+      'अभी अपने डॉक्टर को फ़ोन करें या सबसे नज़दीकी अस्पताल जाएं।',
+      'खून आए, चक्कर आए या दर्द तेज़ हो, तो एंबुलेंस के लिए 108 पर फ़ोन करें।',
+      'डॉक्टर के देखने से पहले दर्द की दवा न लें और पेट पर सिकाई न करें।',
+    ],
+    remedies: [],
+  },
 };
 
 // Everyday care only: no doses and no cures.

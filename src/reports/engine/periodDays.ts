@@ -1,0 +1,25 @@
+import { addDays, type DateKey } from '@/base/dates';
+import { flowAndNotesOf } from '@/storage/firstDay';
+import { MAX_PERIOD_DAYS } from '@/storage/periodDates';
+import type { DailyLogs, FlowLevel, PeriodLog } from '@/storage/types';
+
+const LIGHTEST_FIRST: FlowLevel[] = ['spotting', 'light', 'medium', 'heavy', 'very_heavy', 'disaster'];
+
+const heavier = (a: FlowLevel | undefined, b: FlowLevel | undefined) =>
+  LIGHTEST_FIRST.indexOf(a as FlowLevel) < LIGHTEST_FIRST.indexOf(b as FlowLevel) ? b : a;
+
+/** A period without an end is taken to last as long as hers usually do. */
+export const lastDayWith = ({ startDate, endDate }: PeriodLog, usualDays: number): DateKey =>
+  endDate || addDays(startDate, usualDays - 1);
+
+/** The period with the heaviest flow of its days, and with what she noted on the later ones, each under its date. */
+export function withItsDays(period: PeriodLog, days: DailyLogs, lastDay: DateKey): PeriodLog {
+  let { flow, notes = '' } = flowAndNotesOf(period, days[period.startDate]);
+  for (let after = 1; after < MAX_PERIOD_DAYS; after++) {
+    const date = addDays(period.startDate, after);
+    if (date > lastDay) break;
+    flow = heavier(flow, days[date]?.flow);
+    if (days[date]?.notes) notes += `${notes && '\n'}${date}: ${days[date].notes}`;
+  }
+  return { ...period, flow, notes: notes || undefined };
+}
