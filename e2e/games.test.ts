@@ -114,8 +114,14 @@ test('an hour in the background and under the lock is no time breathed', async (
   await enterPin(page, SAMPLE_PIN);
 
   await button(page, 'Resume Session').tap();
-  await see(exactText(page, 'Inhale slowly'));
-  await page.clock.fastForward(10_000);
+  for (const [guide, seconds] of [
+    ['Inhale slowly', 4],
+    ['Hold and pause', 2],
+    ['Exhale smoothly', 6],
+  ] as const) {
+    await see(exactText(page, guide));
+    await page.clock.fastForward(seconds * 1000);
+  }
   await button(page, 'Complete Session').tap();
   await see(exactText(page, 'Breathing Session Complete!'));
   const [{ durationSeconds = 0 } = {}] = await sessions(page);

@@ -3,6 +3,7 @@ import { test } from 'node:test';
 import type { Locator, Page } from 'playwright-core';
 import { MINUTE_MS } from '@/base/dates';
 import { getXpThresholdForLevel } from '@/pet/progression';
+import { DOUBLE_TAP_MS } from '@/ui/lifecycle/useOneAtATime';
 import { phoneWithPet, storedPet } from './support/pet';
 import { middleOf, setTabVisible } from './support/phone';
 import { scenario } from './support/scenarios';
@@ -12,6 +13,13 @@ const app = browserSuite();
 
 async function tap(page: Page, ...names: (string | RegExp)[]) {
   for (const name of names) await button(page, name).tap();
+}
+
+/** A finishing button takes no press in its first half second, which is a double tap's. */
+async function finish(page: Page, name: string) {
+  await see(button(page, name));
+  await page.waitForTimeout(DOUBLE_TAP_MS);
+  await tap(page, name);
 }
 
 /** Puts a finger on the target, and lifts it when `meanwhile` has ended. */
@@ -78,14 +86,16 @@ test('with vibration off, not even the first tap after a start is felt', async (
 
 test('a tired companion rests first, and then plays', async () => {
   const page = await app.open(phoneWithPet({ energy: 11 }));
-  await tap(page, 'Pet Companion', 'Play Together', 'Rest Together Instead', 'Finish Resting');
+  await tap(page, 'Pet Companion', 'Play Together', 'Rest Together Instead');
+  await finish(page, 'Finish Resting');
   await seeNo(sheet(page));
   await see(page.getByText('46%'));
   await page.waitForFunction(
     () => Number(document.querySelector('[aria-label^="Pat "]')?.getBoundingClientRect().top) > 0,
   );
 
-  await tap(page, 'Play Together', ...Array<string>(3).fill('Catch floating sparkle'), 'Collect Playtime Joy');
+  await tap(page, 'Play Together', ...Array<string>(3).fill('Catch floating sparkle'));
+  await finish(page, 'Collect Playtime Joy');
   await seeNo(sheet(page));
   await see(page.getByText('34%'));
   assert.equal((await storedPet(page))?.xp, 40);
