@@ -36,11 +36,14 @@ export function findTipRemark(logged: Record<Remark['about'], string[]>): Remark
   );
 }
 
-/** Her phone calls the day on which her period is due the first of a new cycle. */
+/** The day on which her period is due. Her phone no longer counts it among the PMS days. */
 export const isExpectedDay = ({ phaseKey, daysUntilPeriod }: ReceivedPayload): boolean =>
   phaseKey === 'follicular' && daysUntilPeriod === 0;
 
-/** The phase whose advice fits her day: her phone names a period by its usual length, also where she has logged its end. */
+/**
+ * The phase whose advice fits her day. By its name alone she would be full of energy on the day on which her period is
+ * due, and have cramps after one that has ended early.
+ */
 export function advisedPhase(day: ReceivedPayload & { phaseKey: CyclePhase }): CyclePhase {
   if (isExpectedDay(day)) return 'pms';
   return day.phaseKey === 'menstrual' && day.isPeriodActive === false ? 'follicular' : day.phaseKey;

@@ -77,7 +77,8 @@ function positionOn(today: Date, payload: ReceivedPayload) {
   const day = sentStart ? daysBetween(sentStart, today) + 1 : atLeastOr(payload.currentCycleDay, 1, 1);
   const currentCycleDay = clamp(day, 1, cycleLength + MAX_DAYS_PAST_CYCLE);
   const lastPeriodStartDate = sentStart ?? dayAfter(today, 1 - day);
-  const saidToday = !sentStart || isSentOn(today, payload) ? payload.isPeriodActive : undefined;
+  // Today's summary is taken at its word.
+  const saidActive = !sentStart || isSentOn(today, payload) ? payload.isPeriodActive : undefined;
   const lastDay = lastDayOf(payload, lastPeriodStartDate, periodLength);
 
   const sentNext = safeParseDate(payload.nextPeriodDate);
@@ -93,7 +94,7 @@ function positionOn(today: Date, payload: ReceivedPayload) {
     calculatedAvgPeriodLength: periodLength,
     lastPeriodStartDate,
     currentCycleDay,
-    isPeriodActive: saidToday ?? (lastPeriodStartDate <= today && today <= lastDay),
+    isPeriodActive: saidActive ?? (lastPeriodStartDate <= today && today <= lastDay),
     nextPeriodDate,
     daysUntilNextPeriod: Math.max(0, daysAhead),
     isLate: daysAhead < 0 || Boolean(payload.isLate),

@@ -1,14 +1,14 @@
 // Holds each of her switches against all that stands between her records and his eyes.
 
 import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
-import { addDays, parseDateKey } from '@/base/dates';
+import { addDays, daysBetween, parseDateKey } from '@/base/dates';
 import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
 import { buildPartnerWidgetRecord } from '@/reminders/widgetRecord';
 import type { UserProfile } from '@/storage/types';
 import { DEFAULT_WIDGET_CONFIG } from '@/storage/widgetPreferences';
 import { buildPayload } from './buildPayload';
 import { filterPayload, type LinkPermissions } from './permissions';
-import { shownCycle, shownDayMarks } from './shownCycle';
+import { datesAhead, shownCycle, shownDayMarks } from './shownCycle';
 
 const TODAY = '2025-04-16';
 const MOTHER = { appMode: 'mother', isPregnancyMode: true, pregnancyDueDate: addDays(TODAY, 100) } as const;
@@ -136,6 +136,17 @@ it.each([
   expect(JSON.stringify(sent)).not.toMatch(/phase|date"|tip|late|week/i);
   expect([names, marks]).toEqual(['isResting mood symptoms', '']);
   expect(widget).toMatchObject({ statusText: 'No cycle dates for now', nextPeriodCountdown: '', isLate: false });
+});
+
+it.each([
+  [12, 17, -2], // in the fertile window
+  [20, 9, 18], // after it: the next one
+  [34, undefined, 4], // late, so that her period has no day any more
+])('on day %i her next period is %s days ahead, and the fertile window begins in %i', (cycleDay, period, fertile) => {
+  const { shown } = received(payloadOn(cycleDay), {});
+  const ahead = shown && datesAhead(shown, TODAY);
+  const daysTo = (date?: Date) => date && daysBetween(TODAY, date);
+  expect([daysTo(ahead?.nextPeriod), daysTo(ahead?.fertile?.start)]).toEqual([period, fertile]);
 });
 
 it('counts from today, and keeps no mood, symptom or remark of an earlier day', () => {

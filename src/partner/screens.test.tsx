@@ -104,6 +104,15 @@ describe('his home', () => {
   });
 });
 
+it('gives her tip of today for no other day of his calendar', async () => {
+  storeRecords({ [STORAGE_KEYS.PERIOD_LOGS]: samplePeriods('2026-06-11', 1) });
+  await serveHerCycle();
+  await renderInApp(<PartnerCalendarScreen onNavigate={() => {}} />);
+  expect(shows(/Estrogen is rising/)).toBe(true);
+  await tap('2026-06-18');
+  expect([shows('Regular Cycle Day'), shows(/Estrogen is rising/)]).toEqual([true, false]);
+});
+
 it('turns his calendar to a neighbouring day’s month, and keeps the selection under the arrows', async () => {
   await serveHerCycle();
   await renderInApp(<PartnerCalendarScreen onNavigate={() => {}} />);
