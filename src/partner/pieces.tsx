@@ -8,7 +8,6 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { useTypography } from '@/theme/typography';
 import { Button } from '@/ui/controls/Button';
 import { Field, type FieldProps } from '@/ui/controls/Field';
-import { EmptyState } from '@/ui/display/EmptyState';
 import type { IconSource } from '@/ui/display/Icon';
 import { IconTile } from '@/ui/display/IconTile';
 import { PanelCard } from '@/ui/display/PanelCard';
@@ -60,29 +59,26 @@ export function PromptCard({ icon, tone, title, message, children }: Titled & { 
 export function UncheckedLinks({ onRetry }: { onRetry: () => Promise<void> }) {
   const { pick } = useLanguage();
   const [isChecking, run] = useOneAtATime();
-  const retryLabel = pick('Try again', 'फिर से कोशिश करें');
+  const label = pick('Try again', 'फिर से कोशिश करें');
   return (
-    <PanelCard>
-      <EmptyState
-        icon={CloudOff}
-        tone="warning"
-        className="py-4"
-        title={pick("Your partner links couldn't be checked", 'आपके पार्टनर कनेक्शन जाँचे नहीं जा सके')}
-        message={pick(
-          'You may already be connected. Check your internet connection and try again.',
-          'हो सकता है कि कोई कनेक्शन पहले से हो। इंटरनेट जाँचकर फिर से कोशिश करें।',
-        )}
-      >
-        <Button
-          variant="soft"
-          icon={RefreshCw}
-          label={retryLabel}
-          busy={isChecking}
-          busyLabel={retryLabel}
-          onPress={() => run(onRetry)}
-        />
-      </EmptyState>
-    </PanelCard>
+    <PromptCard
+      icon={CloudOff}
+      tone="warning"
+      title={pick("Your partner links couldn't be checked", 'आपके पार्टनर कनेक्शन जाँचे नहीं जा सके')}
+      message={pick(
+        'You may already be connected. Check your internet connection and try again.',
+        'हो सकता है कि कोई कनेक्शन पहले से हो। इंटरनेट जाँचकर फिर से कोशिश करें।',
+      )}
+    >
+      <Button
+        size="lg"
+        icon={RefreshCw}
+        label={label}
+        busy={isChecking}
+        busyLabel={label}
+        onPress={() => run(onRetry)}
+      />
+    </PromptCard>
   );
 }
 
