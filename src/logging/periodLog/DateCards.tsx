@@ -41,7 +41,9 @@ export function PeriodDates({ entry, onSet, onPick }: DatesProps) {
           selected={entry.end === today}
           onPress={() => onSet('end', today)}
         />
-        {entry.end ? <Chip {...QUICK_CHIP} label={pick('Clear End', 'समाप्ति हटाएं')} onPress={() => onSet('end', '')} /> : null}
+        {entry.end ? (
+          <Chip {...QUICK_CHIP} label={pick('Clear End', 'समाप्ति हटाएं')} onPress={() => onSet('end', '')} />
+        ) : null}
       </View>
     </View>
   );

@@ -3,7 +3,7 @@ import { emptyDailyLog } from '@/storage/dailyLogs';
 import { dayWithPeriod, flowAndNotesOf } from '@/storage/firstDay';
 import { findPeriodStarting } from '@/storage/periodCoverage';
 import type { CycleRecords, DailyLog, PeriodLog } from '@/storage/types';
-import { changesDay, type DayEdits, editsSince, joinNotes, withoutRemovals } from '../shared/dayForm';
+import { changesDay, type DayEdits, joinNotes, withoutRemovals } from '../shared/dayForm';
 
 /** What the user has put into the sheet. */
 export type Entry = {
@@ -26,7 +26,7 @@ export type DateTarget = 'start' | 'end' | 'day';
 
 export type Opening = {
   logToEdit?: PeriodLog | null;
-  /** Whether she has asked for a period or for a daily log. Without it a period is offered, which may be neither. */
+  /** Whether she has asked for a period or for a daily log. "Log" may mean either, and then offers a period. */
   initialIncludePeriod?: boolean;
   initialDate?: DateKey;
 };
@@ -73,11 +73,6 @@ export function dayEditsOf({ includesPeriod, edits }: Entry): DayEdits {
   const { flow, ...withoutFlow } = edits;
   return includesPeriod ? edits : withoutFlow;
 }
-
-export const withoutStored = (entry: Entry, stored: Entry): Entry => ({
-  ...entry,
-  edits: editsSince(stored.edits, entry.edits),
-});
 
 /** What is left of the entry once its period has been deleted. */
 export const asDayAlone = (entry: Entry): Entry => ({

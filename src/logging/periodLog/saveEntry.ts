@@ -44,8 +44,9 @@ async function savePeriod(entry: Entry, { language, newId, isAgreed }: Attempt):
   if (before?.startDate === period.startDate && before.endDate === period.endDate) return undefined;
 
   const isNew = !opened && !stored;
-  if (isNew && mayBeDayAlone(entry, days[start] ?? emptyDailyLog(start)))
-    return { question: { kind: 'start', day: start } };
+  const isUnclear = isNew && mayBeDayAlone(entry, days[start] ?? emptyDailyLog(start));
+  if (isUnclear) return { question: { kind: 'start', day: start } };
+
   const isHi = language === 'hi';
   const { isValid, error } = validatePeriodDates(period.startDate, period.endDate, periods, period.id, isHi);
   if (!isValid) return { refusal: error || (isHi ? 'कृपया मान्य तिथि चुनें' : 'Please select a valid date') };

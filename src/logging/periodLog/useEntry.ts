@@ -6,7 +6,7 @@ import { useIsMounted } from '@/ui/lifecycle/useIsMounted';
 import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { useToday } from '@/ui/lifecycle/useToday';
 import { Haptics } from '@/ui/motion/haptics';
-import { changesDay } from '../shared/dayForm';
+import { changesDay, editsSince } from '../shared/dayForm';
 import type { PeriodQuestion } from '../shared/questions';
 import { dropFlowOf } from '../shared/saveDay';
 import {
@@ -18,7 +18,6 @@ import {
   type Opening,
   openEntry,
   seenDayOf,
-  withoutStored,
   withPeriodSaid,
 } from './entry';
 import { type Objection, saveEntry } from './saveEntry';
@@ -82,8 +81,11 @@ export function useEntry(opening: Opening, { onSaved, onClose }: Owner) {
       setQuestion(undefined);
       setError(undefined);
       return saveEntry(from, { language, newId, isAgreed }).then(
-        (objection) =>
-          objection ? object(objection) : finish(latest.current !== from, (now) => withoutStored(now, from), from),
+        (objection) => {
+          if (objection) return object(objection);
+          const toRest = (now: Entry) => ({ ...now, edits: editsSince(from.edits, now.edits) });
+          return finish(latest.current !== from, toRest, from);
+        },
         (failure) => fail(failure, pick('Failed to save record', 'रिकॉर्ड सहेजने में विफलता')),
       );
     });
