@@ -125,13 +125,13 @@ it('erases nothing at an answer that comes after she has cancelled', async () =>
   expect(await outcome()).toEqual({ isErased: false, told: 0 });
 });
 
-it('promises no backup without an account, and tells of an erase that failed', async () => {
+it('calls a sign-out without an account an erase, and tells of an erase that failed', async () => {
   await show({ hasAccount: false });
   expect(screen.getByText(/^You have no cloud backup/)).toBeTruthy();
   expect(screen.queryByText('Safe.')).toBeNull();
 
   jest.spyOn(StorageService, 'clearAllData').mockRejectedValueOnce(STORE_FAILURE);
-  await press('Leave');
+  await press('Erase My Records');
   expect(screen.getByText(/couldn't be erased/)).toBeTruthy();
   expect(await outcome()).toEqual({ isErased: false, told: 0 });
 

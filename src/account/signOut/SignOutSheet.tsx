@@ -1,4 +1,4 @@
-import { LogOut, RefreshCw } from 'lucide-react-native';
+import { LogOut, RefreshCw, Trash2 } from 'lucide-react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useStoreReload } from '@/storage/useStoreReload';
 import { Button } from '@/ui/controls/Button';
@@ -42,6 +42,7 @@ export function SignOutSheet({ visible, onClose, title, description, confirmLabe
   };
   const steps = {
     asking: {
+      ...(!hasAccount && { confirmLabel: pick('Erase My Records', 'मेरा डेटा मिटाएं'), confirmIcon: Trash2 }),
       description: backup && descriptions[backup],
       confirmDisabled: !backup,
       onConfirm: hasAccount ? backUpAndErase : erase,
