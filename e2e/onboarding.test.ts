@@ -158,7 +158,7 @@ test('the records of two phones meet in one account, and a third phone gets them
   assert.deepEqual([appMode, theme], ['period', 'dark']);
 });
 
-test('a reload at the code step loses nothing: the code also opens the sign-in', async () => {
+test('a reload at the code step loses nothing: the code also opens the sign-in, and her password the next', async () => {
   const email = 'reload@example.com';
   const page = await newPhone();
   await register(page, email);
@@ -167,6 +167,10 @@ test('a reload at the code step loses nothing: the code also opens the sign-in',
   await signIn(page, email, ` ${await app.server().lastCode(email)} `);
   await answerPopup(page, 'Welcome!');
   await see(home(page));
+
+  const second = await newPhone();
+  await signIn(second, email);
+  await answerPopup(second, 'Welcome!');
 });
 
 test('a partner with two invitations is asked again after a reload, and gets in by his code', async () => {

@@ -114,7 +114,7 @@ test('the home greets her by her new name, and logging out erases the phone', as
 
   await openFromMenu(page, /Profile & Security$/);
   await tapAndSee(page, 'Logout', /^You have no cloud backup\. Your profile, logs/);
-  await button(page, 'Erase My Records').tap();
+  await button(page, 'Erase Records').tap();
   await seeNo(page.getByText('Profile & Sync'));
   assert.equal(await readRecord(page, STORAGE_KEYS.PERIOD_LOGS), undefined);
 });

@@ -131,7 +131,7 @@ it('calls a sign-out without an account an erase, and tells of an erase that fai
   expect(screen.queryByText('Safe.')).toBeNull();
 
   jest.spyOn(StorageService, 'clearAllData').mockRejectedValueOnce(STORE_FAILURE);
-  await press('Erase My Records');
+  await press('Erase Records');
   expect(screen.getByText(/couldn't be erased/)).toBeTruthy();
   expect(await outcome()).toEqual({ isErased: false, told: 0 });
 

@@ -42,7 +42,7 @@ export function SignOutSheet({ visible, onClose, title, description, confirmLabe
   };
   const steps = {
     asking: {
-      ...(!hasAccount && { confirmLabel: pick('Erase My Records', 'मेरा डेटा मिटाएं'), confirmIcon: Trash2 }),
+      ...(!hasAccount && { confirmLabel: pick('Erase Records', 'डेटा मिटाएं'), confirmIcon: Trash2 }),
       description: backup && descriptions[backup],
       confirmDisabled: !backup,
       onConfirm: hasAccount ? backUpAndErase : erase,
