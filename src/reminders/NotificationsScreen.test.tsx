@@ -5,7 +5,8 @@ import { renderInApp, tap, wait } from '@test/render';
 import { pregnancyAfter, SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
 import { failNextWrite } from '@test/storeFaults';
 import { expectTexts } from '@test/texts';
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { RefreshControl } from 'react-native';
 import { apiService } from '@/api/apiService';
 import { links } from '@/platform/links';
 import { StorageService } from '@/storage/storageService';
@@ -58,6 +59,22 @@ describe('the inbox', () => {
     fakeServer({ 'GET /broadcasts': OFFLINE });
     await open();
     expect(titles()).toEqual(['Title a']);
+    expect(screen.getByText('Could not sync notifications')).toBeTruthy();
+  });
+
+  it('keeps an invitation before her, unread, when the next pull finds no connection', async () => {
+    await apiService.setToken('token');
+    const { routes } = fakeServer({
+      'GET /broadcasts': replyWith([]),
+      'GET /notifications': replyWith([entry(8, { type: 'partner_invite' })]),
+    });
+    await open();
+    apiService.invalidateCacheBucket();
+    Object.assign(routes, { 'GET /broadcasts': OFFLINE, 'GET /notifications': OFFLINE });
+    await act(() => screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
+    await wait();
+    expect(titles()).toEqual(['Title 8']);
+    expect(screen.getByText('1 unread')).toBeTruthy();
     expect(screen.getByText('Could not sync notifications')).toBeTruthy();
   });
 

@@ -47,6 +47,17 @@ it('saves only what she changed, beside what a sync brought meanwhile, and inven
   });
 });
 
+it('saves what the sheet shows: the name of her account, and a date that stands in the panel alone', async () => {
+  storeRecords({ [STORAGE_KEYS.PROFILE]: { ...SAMPLE_PROFILE, name: 'User', birthDate: '' } });
+  await StorageService.saveCloudUser({ id: 1, name: 'Asha', email: 'asha@example.org' });
+  await show();
+  await press('Edit basic details');
+  await press('Select date');
+  fill({ Year: '1998', Month: '5', Day: '15' });
+  await press('Save');
+  expect(await getProfile()).toMatchObject({ name: 'Asha', birthDate: '1998-05-15' });
+});
+
 it('asks before a tap beside the sheet throws her changes away', async () => {
   await show();
   await press('Edit basic details');

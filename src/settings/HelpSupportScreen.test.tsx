@@ -1,5 +1,5 @@
 import { deferred } from '@test/deferred';
-import { fakeServer, OFFLINE } from '@test/fakeServer';
+import { fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
 import { fill } from '@test/forms';
 import { renderInApp, settle } from '@test/render';
 import { fireEvent, screen } from '@testing-library/react-native';
@@ -59,6 +59,19 @@ it('keeps a ticket that failed, and empties only its subject and details once it
   });
   expect(screen.getByText('Ticket submitted. We will reply to Asha@Example.com.')).toBeOnTheScreen();
   expect(['Email Address', 'Subject', 'Details'].map(typedIn)).toEqual([' Asha@Example.com ', '', '']);
+});
+
+it('keeps what she has added to a ticket while it was being sent', async () => {
+  const late = lateAnswer();
+  fakeServer({ 'POST /report': late.route });
+  await open();
+  fill({ 'Your Name': 'Asha', 'Email Address': 'asha@example.com', Subject: 'PIN', Details: '0123456789' });
+  fireEvent.press(screen.getByText('Submit Ticket'));
+  await late.asked;
+  fill({ Details: '0123456789 And it was Monday.' });
+  late.answer({ body: {} });
+  await settle();
+  expect(['Subject', 'Details'].map(typedIn)).toEqual(['PIN', 'And it was Monday.']);
 });
 
 it('fills in her account, but not over what she has typed meanwhile', async () => {

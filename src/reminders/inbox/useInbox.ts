@@ -14,7 +14,8 @@ const idOf = (entry: InboxNotification) => String(entry.id);
 async function fetchOwnMessages(isHi: boolean): Promise<InboxNotification[]> {
   if (!(await apiService.getToken())) return [];
   const { success, status, data } = await apiService.getUserNotifications();
-  return success || status ? readServerMessages(data, isHi) : [];
+  if (!success && !status) throw new Error('The server refused the notifications.');
+  return readServerMessages(data, isHi);
 }
 
 /** The broadcasts and her own messages, with their read marks. Storing a mark sends a notice, so none is followed. */
@@ -39,7 +40,8 @@ export function useInbox(toast: Toast) {
     setEntries((shown) => (shown.length > 0 ? shown : inboxOrder(cached)));
 
     const broadcasts = await fetchBroadcasts();
-    const own = await fetchOwnMessages(isHi).catch(() => []);
+    // When this fails, what is shown stays: an invitation among it is still unread.
+    const own = await fetchOwnMessages(isHi);
     if (!isWanted()) return;
     const readElsewhere = own.filter((entry) => entry.is_read).map(idOf);
     showAsRead(readElsewhere);

@@ -9,7 +9,6 @@ import { useToday } from '@/ui/lifecycle/useToday';
 import { DiscardDialog } from '@/ui/overlays/DiscardDialog';
 import { SheetFrame } from '@/ui/overlays/SheetFrame';
 import type { Toast } from '@/ui/overlays/useToast';
-import { useIsCovered } from '@/ui/overlays/windows';
 import { changedFields } from '../forms/changedFields';
 import { type Refusal, useForm } from '../forms/useForm';
 import { DiaryFormFields } from './DiaryFormFields';
@@ -37,8 +36,8 @@ const SHEETS = {
 
 const NO_DATE = { en: 'Enter a valid date as YYYY-MM-DD.', hi: 'मान्य तारीख YYYY-MM-DD के रूप में दर्ज करें।' };
 
-type WholeDraft = Required<Draft>;
-type Common = { showToast: Toast['show']; onSaved: () => Promise<void>; onClose: () => void };
+export type WholeDraft = Required<Draft>;
+type Common = { showToast: Toast['show']; onSaved: (saved: WholeDraft) => Promise<void>; onClose: () => void };
 type NoteEditorProps = Common & {
   isCreating: boolean;
   edited?: OpenedNote;
@@ -114,7 +113,7 @@ type NoteSheetProps = Common & {
   stored?: Draft;
   /** Gives what the toast then says. */
   store: (draft: WholeDraft) => Promise<Bilingual>;
-  /** The diary has gone without her asking. */
+  /** The diary has gone, by the lock's hand or hers. */
   onTakenDown: (left: WaitingDraft) => void;
 };
 
@@ -127,11 +126,8 @@ function NoteSheet({ kind, visible, first, stored, store, onTakenDown, showToast
   const hasUnsaved = () => stored !== undefined && Object.keys(changedFields(stored, values)).length > 0;
   const [close, discarding] = useLeaving(hasUnsaved, onClose, { outliveLinks: true });
 
-  // She herself can leave the diary neither from an open sheet nor from under the lock.
-  const isCovered = useIsCovered();
   const handOver = useEffectEvent(() => {
-    if (visible || (isCovered && (values.title || values.content)))
-      onTakenDown({ draft: values, isSheetOpen: visible });
+    if (visible || values.title || values.content) onTakenDown({ draft: values, isSheetOpen: visible });
   });
   useEffect(() => () => handOver(), []);
 
@@ -142,7 +138,7 @@ function NoteSheet({ kind, visible, first, stored, store, onTakenDown, showToast
     const done = await store({ ...draft, date });
     type({ title: '', content: '' });
     onClose();
-    await onSaved();
+    await onSaved({ ...draft, date });
     showToast(done[language], 'success');
   }
 

@@ -17,21 +17,22 @@ import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { SidewaysRow } from '@/ui/page/SidewaysRow';
 import { DIARY_CATEGORIES } from './catalog';
 import { FavoriteStar, type NoteAction, NoteCard } from './NoteCard';
-import { NO_FILTER, type NoteFilter, visibleNotes } from './notes';
+import { type NoteFilter, visibleNotes } from './notes';
 
 const FIRST_SCREENFUL = 7;
 
 type NoteListProps = {
   notes: EncryptedNote[];
+  filter: NoteFilter;
+  onFilter: (change: Partial<NoteFilter>) => void;
   warning: ReactNode;
   onAction: (action: NoteAction, note: EncryptedNote) => void;
   onCreate: () => void;
 };
 
-export function NoteList({ notes, warning, onAction, onCreate }: NoteListProps) {
+export function NoteList({ notes, filter, onFilter, warning, onAction, onCreate }: NoteListProps) {
   const { pick } = useLanguage();
   const { pageHorizontalPadding } = useResponsiveLayout();
-  const [filter, setFilter] = useState(NO_FILTER);
   const shown = visibleNotes(notes, useDeferredValue(filter));
   // Only the cards that she sees at the opening fade in; any that scrolling or a search brings are simply there.
   const [entering] = useState(() => shown.slice(0, FIRST_SCREENFUL).map(({ id }) => id));
@@ -67,7 +68,7 @@ export function NoteList({ notes, warning, onAction, onCreate }: NoteListProps) 
         <View className="gap-3 pb-0.5">
           {warning}
           <Counts notes={notes} />
-          <Filters filter={filter} onChange={(change) => setFilter({ ...filter, ...change })} />
+          <Filters filter={filter} onChange={onFilter} />
         </View>
       }
       ListEmptyComponent={

@@ -12,10 +12,10 @@ import { doesAnswerRecover, type Keyring, openNote } from '../passwords/keyring'
 import { savedQuestionOf } from '../passwords/passwordRules';
 import { EarlierPasswordSheet } from './EarlierPasswordSheet';
 import type { NoteAction } from './NoteCard';
-import { NoteEditor } from './NoteEditor';
+import { NoteEditor, type WholeDraft } from './NoteEditor';
 import { NoteList } from './NoteList';
 import { NoteReader } from './NoteReader';
-import type { OpenedNote } from './notes';
+import { isShownBy, NO_FILTER, type OpenedNote, storedTitleOf } from './notes';
 import { useWaitingDrafts, type WaitingDrafts } from './waitingDrafts';
 
 type OpenDiaryProps = {
@@ -58,6 +58,7 @@ export function OpenDiary({
   const known = ring.passwords;
   const waiting = useWaitingDrafts(known, passphrase);
   const [sheet, setSheet] = useState(() => firstSheetOf(waiting));
+  const [filter, setFilter] = useState(NO_FILTER);
   const close = () => setSheet(undefined);
   const showToast = toast.show;
   const isAnswerUseless = savedQuestionOf(settings) !== undefined && !doesAnswerRecover(ring, settings);
@@ -74,6 +75,13 @@ export function OpenDiary({
     const note = notes.find((one) => one.id === id);
     const text = note && openNote(note.encryptedContent, known);
     return text ? { note, text } : undefined;
+  }
+
+  /** A filter that would hide what she has just written gives way. */
+  function showSaved({ date, title, category }: WholeDraft): Promise<void> {
+    const saved = { title: storedTitleOf(date, title), category, isFavorite: sheet?.kind === 'edit' };
+    if (!isShownBy(filter, saved)) setFilter(NO_FILTER);
+    return onChanged();
   }
 
   const handleStartEdit = (opened: OpenedNote) => setSheet({ ...opened, kind: 'edit' });
@@ -119,6 +127,8 @@ export function OpenDiary({
     >
       <NoteList
         notes={notes}
+        filter={filter}
+        onFilter={(change) => setFilter({ ...filter, ...change })}
         warning={isAnswerUseless && <UselessAnswerNotice />}
         onAction={act}
         onCreate={() => setSheet({ kind: 'create' })}
@@ -131,7 +141,7 @@ export function OpenDiary({
         waiting={waiting}
         reopen={reopen}
         showToast={showToast}
-        onSaved={onChanged}
+        onSaved={showSaved}
         onClose={close}
       />
       <EarlierPasswordSheet

@@ -105,6 +105,15 @@ it('asks before closing throws away what she has changed in a note', async () =>
   expect(screen.queryByLabelText('Secret Content')).toBeNull();
 });
 
+it('shows a new note that the filter would hide', async () => {
+  await unlock();
+  await press('Favorites only', 'checkbox');
+  await press('New Entry');
+  fill({ Title: 'Rain', 'Secret Content': 'All day.' });
+  await press('Save Encrypted');
+  expect(screen.queryByText('No Entries Found')).toBeNull();
+});
+
 it('pins one note at a double tap, though the other slides under her finger', async () => {
   for (const title of ['Rain', 'Sun']) await StorageService.saveEncryptedNote(title, 'Text', 'Secret1');
   await unlock();
@@ -193,16 +202,16 @@ describe('a half-written note', () => {
   });
 
   it.each([
-    ['the lock', lockApp, true],
-    ['her leaving', () => screen.unmount(), false],
-  ])('in a closed sheet is kept or dropped by %s', async (_, takeDown, isKept) => {
+    ['the lock', lockApp],
+    ['her leaving', () => screen.unmount()],
+  ])('in a closed sheet outlives %s', async (_, takeDown) => {
     await write();
     await press('Cancel');
     takeDown();
     await unlock();
     expect(isShown()).toBe(false);
     await press('New Entry');
-    expect(isShown()).toBe(isKept);
+    expect(isShown()).toBe(true);
   });
 
   it('is shown to nobody who resets the password, and still waits for her', async () => {

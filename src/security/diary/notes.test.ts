@@ -14,6 +14,7 @@ it.each([
   [{}, ['first', 'third', 'damaged', 'second']],
   [{ search: '2024-05' }, ['first', 'second']],
   [{ search: 'LAKE ' }, ['second']],
+  [{ search: '2 may 2024' }, ['first']], // as the list writes it
   [{ category: 'journal', favoritesOnly: true }, ['third']],
 ])('the filter %j lists %j', (filter, ids) => {
   expect(visibleNotes(NOTES, { ...NO_FILTER, ...filter }).map(({ id }) => id)).toEqual(ids);

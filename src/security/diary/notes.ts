@@ -1,4 +1,4 @@
-import { type DateKey, isDateKey, toDateKey } from '@/base/dates';
+import { type DateKey, isDateKey, readableDate, toDateKey } from '@/base/dates';
 import { textOf } from '@/base/text';
 import type { EncryptedNote } from '@/storage/types';
 
@@ -6,15 +6,22 @@ export type NoteFilter = { search: string; category: string; favoritesOnly: bool
 
 export const NO_FILTER: NoteFilter = { search: '', category: 'all', favoritesOnly: false };
 
+/** The title with its date, as it is stored and as she reads it. */
+function searchedText(storedTitle: string): string {
+  const [, date = ''] = DATED_TITLE.exec(storedTitle) ?? [];
+  return [storedTitle, readableDate(date, 'en'), readableDate(date, 'hi')].join('\n').toLowerCase();
+}
+
+type Filtered = Pick<EncryptedNote, 'title' | 'category' | 'isFavorite'>;
+
+export const isShownBy = ({ search, category, favoritesOnly }: NoteFilter, note: Filtered): boolean =>
+  (category === 'all' || note.category === category) &&
+  (!favoritesOnly || Boolean(note.isFavorite)) &&
+  searchedText(textOf(note.title)).includes(search.toLowerCase());
+
 /** Pinned notes first, otherwise as stored. Nothing is decrypted for it. */
-export function visibleNotes(notes: EncryptedNote[], { search, category, favoritesOnly }: NoteFilter): EncryptedNote[] {
-  const wanted = search.toLowerCase();
-  const found = notes.filter(
-    (note) =>
-      (category === 'all' || note.category === category) &&
-      (!favoritesOnly || note.isFavorite) &&
-      textOf(note.title).toLowerCase().includes(wanted),
-  );
+export function visibleNotes(notes: EncryptedNote[], filter: NoteFilter): EncryptedNote[] {
+  const found = notes.filter((note) => isShownBy(filter, note));
   return [...found.filter((note) => note.isPinned), ...found.filter((note) => !note.isPinned)];
 }
 

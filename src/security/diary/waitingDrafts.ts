@@ -1,4 +1,5 @@
-// The app's lock takes the diary down, and with it her passwords. What she was writing waits here, in memory only.
+// When she leaves the diary or the app's lock takes it down, its passwords go. What she was writing waits here, in
+// memory only.
 
 import { useEffect, useState } from 'react';
 import { apiService } from '@/api/apiService';

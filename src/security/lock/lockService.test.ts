@@ -30,3 +30,11 @@ it('keeps a wait that a full disk refused through a new PIN too', async () => {
   await LockService.savePin('1357');
   expect(await outcomeOf('Pune')).toBe('barred');
 });
+
+it('lets her in with the PIN that the right answer has set, also after guesses that a full disk refused', async () => {
+  jest.spyOn(StorageService, 'recordFailedPinAttempt').mockRejectedValue(STORE_FAILURE);
+  await guessWrong(4);
+  await LockService.resetPin('1357');
+  await guessWrong(1);
+  expect((await LockService.checkPin('1357')).outcome).toBe('right');
+});

@@ -19,6 +19,13 @@ export function BirthDateField({ value, error, onChange }: BirthDateFieldProps) 
   const { pick } = useLanguage();
   const [panel, setPanel] = useState<DateParts>();
 
+  /** The field above follows at once, so that "Save" stores what stands in the panel. */
+  function typePart(parts: DateParts) {
+    const { year, month, day } = parts;
+    onChange(year && month && day ? dateTextOf(parts) : [year, month, day].filter(Boolean).join('-'));
+    setPanel(parts);
+  }
+
   function applyDateFromSheet(parts: DateParts) {
     onChange(dateTextOf(parts));
     setPanel(undefined);
@@ -50,7 +57,7 @@ export function BirthDateField({ value, error, onChange }: BirthDateFieldProps) 
                 autoFocus={part === 'year'}
                 maxLength={placeholder.length}
                 value={panel[part]}
-                onChangeText={(text) => setPanel({ ...panel, [part]: text })}
+                onChangeText={(text) => typePart({ ...panel, [part]: text })}
               />
             ))}
           </View>

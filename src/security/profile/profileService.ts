@@ -6,7 +6,7 @@ import { pickers } from '@/platform/pickers';
 import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/storage/defaultLengths';
 import { StorageService } from '@/storage/storageService';
 import { changedFields } from '../forms/changedFields';
-import { type ProfileDetails, photoFileName } from './profileRules';
+import { type ProfileDetails, photoFileName, shownNameOf } from './profileRules';
 
 const storedFormOf = ({ name, nickname, birthDate, avatarUri }: ProfileDetails) => ({
   name: name.trim(),
@@ -20,7 +20,9 @@ export const ProfileService = {
   async saveDetails(typed: ProfileDetails, first: ProfileDetails): Promise<void> {
     const details = storedFormOf(typed);
     const changes = changedFields(storedFormOf(first), details);
-    await StorageService.updateProfile((stored) => ({ ...stored, ...changes }), {
+    // Where the form showed the account's name for a placeholder, that is what she has saved.
+    const nameOf = (stored: string) => shownNameOf(changes.name ?? stored, details.name);
+    await StorageService.updateProfile((stored) => ({ ...stored, ...changes, name: nameOf(stored.name) }), {
       ...details,
       id: 'user',
       theme: 'pink',

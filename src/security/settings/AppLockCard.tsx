@@ -16,7 +16,7 @@ import { Text } from '@/ui/text/Text';
 import { RadioTile } from '../forms/RadioTile';
 import { isLockInForce, methodOf } from '../lock/lockRules';
 import { LockService } from '../lock/lockService';
-import { PinSheet } from './PinSheet';
+import { PinSheet, type PinSheetProps } from './PinSheet';
 import { CardHead, type Saving, SecurityCard } from './SecurityCard';
 
 const METHODS = [
@@ -25,7 +25,9 @@ const METHODS = [
   { key: 'biometric_only', icon: FingerprintPattern, en: 'Biometric', hi: 'बायोमेट्रिक' },
 ] as const;
 
-export function AppLockCard({ lock, toast, onSaved }: Saving & { lock: AppLockState }) {
+type AppLockCardProps = Saving & Pick<PinSheetProps, 'hasWayBack'> & { lock: AppLockState };
+
+export function AppLockCard({ lock, hasWayBack, toast, onSaved }: AppLockCardProps) {
   const { pick, t } = useLanguage();
   const hasBiometrics = useHasBiometrics();
   const [isPinSheetOpen, setPinSheetOpen] = useState(false);
@@ -108,6 +110,7 @@ export function AppLockCard({ lock, toast, onSaved }: Saving & { lock: AppLockSt
       <PinSheet
         visible={isPinSheetOpen}
         hasPin={Boolean(lock.pinHash)}
+        hasWayBack={hasWayBack}
         method={method}
         toast={toast}
         onSaved={onSaved}

@@ -1,6 +1,7 @@
 import { LockKeyhole, ShieldCheck } from 'lucide-react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { AuthMethod } from '@/storage/types';
+import { Notice } from '@/ui/display/Notice';
 import { SheetFrame } from '@/ui/overlays/SheetFrame';
 import { PinFields } from '../forms/PinFields';
 import { type Refusal, useForm } from '../forms/useForm';
@@ -11,9 +12,16 @@ import type { Saving } from './SecurityCard';
 const SHORT_PIN = { en: 'Enter a 4-digit PIN', hi: '4 अंकों का पिन दर्ज करें' };
 const DIFFERENT_PINS = { en: 'PINs do not match', hi: 'पिन मेल नहीं खाते' };
 
-type PinSheetProps = Saving & { visible: boolean; hasPin: boolean; method: AuthMethod; onClose: () => void };
+export type PinSheetProps = Saving & {
+  visible: boolean;
+  hasPin: boolean;
+  /** She has saved a recovery question, without which a forgotten PIN can't be reset. */
+  hasWayBack: boolean;
+  method: AuthMethod;
+  onClose: () => void;
+};
 
-export function PinSheet({ visible, hasPin, method, toast, onSaved, onClose }: PinSheetProps) {
+export function PinSheet({ visible, hasPin, hasWayBack, method, toast, onSaved, onClose }: PinSheetProps) {
   const { pick, language } = useLanguage();
   const { values, refusal, type, ...form } = useForm({ pin: '', confirmation: '' });
 
@@ -51,6 +59,15 @@ export function PinSheet({ visible, hasPin, method, toast, onSaved, onClose }: P
         onType={type}
         onSubmit={save}
       />
+      {!hasWayBack && (
+        <Notice
+          tone="warning"
+          message={pick(
+            'A forgotten PIN can only be reset by your recovery question. You have saved none yet.',
+            'भूला हुआ पिन सिर्फ़ आपके सुरक्षा प्रश्न से रीसेट होता है। आपने अभी कोई प्रश्न नहीं सहेजा है।',
+          )}
+        />
+      )}
     </SheetFrame>
   );
 }

@@ -49,7 +49,7 @@ export function RecoveryQuestionCard({ settings, toast, onSaved }: Saving & { se
         icon={MessageCircleQuestionMark}
         title={pick('Recovery Question', 'सुरक्षा प्रश्न')}
         line={pick('Whoever knows this answer can open your diary.', 'जिसे यह उत्तर पता है, वह आपकी डायरी खोल सकता है।')}
-        isOn={savedQuestion !== undefined}
+        isOn={question === savedQuestion}
         badge={pick('Saved', 'सहेजा गया')}
       />
       <QuestionChoice question={question} onChoose={(chosenQuestion) => type({ chosenQuestion })} />

@@ -5,6 +5,7 @@ import { useStoreLoad } from '@/storage/useStoreReload';
 import type { Toast } from '@/ui/overlays/useToast';
 import { ReadFailure } from '../forms/pieces';
 import { PasswordForm } from '../passwords/PasswordForm';
+import { savedQuestionOf } from '../passwords/passwordRules';
 import { AppLockCard } from './AppLockCard';
 import { RecoveryQuestionCard } from './RecoveryQuestionCard';
 import { CardHead, SecurityCard } from './SecurityCard';
@@ -31,7 +32,7 @@ export function SecurityTab({ toast }: { toast: Toast }) {
         <PasswordForm settings={settings} toast={toast} onSaved={reload} />
       </SecurityCard>
       <RecoveryQuestionCard settings={settings} toast={toast} onSaved={reload} />
-      <AppLockCard lock={lock} toast={toast} onSaved={reload} />
+      <AppLockCard lock={lock} hasWayBack={savedQuestionOf(settings) !== undefined} toast={toast} onSaved={reload} />
     </>
   );
 }

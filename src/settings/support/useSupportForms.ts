@@ -21,6 +21,13 @@ async function readSender() {
   return { name: (account ?? profile)?.name ?? '', email: account?.email ?? '' };
 }
 
+/** She may have written on while the request was out. */
+function unsentPart(typed: Entries, sent: Entries): Pick<Entries, 'subject' | 'message'> {
+  const isContinued = typed.message.startsWith(sent.message);
+  const message = isContinued ? typed.message.slice(sent.message.length).trimStart() : typed.message;
+  return { message, subject: message || typed.subject !== sent.subject ? typed.subject : '' };
+}
+
 /** Each form keeps its own entries; the errors and the one request under way belong to both. */
 export function useSupportForms(toast: Toast) {
   const { language } = useLanguage();
@@ -55,11 +62,12 @@ export function useSupportForms(toast: Toast) {
     setErrors(found);
     if (Object.keys(found).length > 0) return Haptics.warning();
     const { send, sent, notSent } = FORMS[form];
+    const sentEntries = entries[form];
     await run(() =>
-      send(entries[form], category).then(
+      send(sentEntries, category).then(
         () => {
-          change(form, { subject: '', message: '' });
-          toast.success(sent(entries[form].email.trim())[language]);
+          setEntries((all) => ({ ...all, [form]: { ...all[form], ...unsentPart(all[form], sentEntries) } }));
+          toast.success(sent(sentEntries.email.trim())[language]);
         },
         (failure) => toast.error(messageOf(failure) || notSent[language]),
       ),
