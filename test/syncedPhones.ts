@@ -69,10 +69,11 @@ export function plantVault(phone: Phone, vault: VaultPullReply['vault']) {
   return phone.apiService.request(PUSH_PATH, post(body, { headers: { 'If-Match': '*' } }));
 }
 
-export function phonesOf(server: () => LiveServer) {
+/** `loadMore` as for `newPhone`. */
+export function phonesOf<More extends object = object>(server: () => LiveServer, loadMore?: () => More) {
   /** The first phone of a new account, with a profile and a period on 1 January 2024 in its vault. */
   async function backedUpPhone() {
-    const phone = newPhone(server());
+    const phone = newPhone(server(), loadMore);
     await phone.StorageService.saveProfile(SAMPLE_PROFILE);
     await logPeriod(phone, '2024-01-01');
     const email = await phone.register();
@@ -81,7 +82,7 @@ export function phonesOf(server: () => LiveServer) {
   }
 
   async function signedInPhone(email: string) {
-    const phone = newPhone(server());
+    const phone = newPhone(server(), loadMore);
     await phone.signIn(email);
     return phone;
   }

@@ -222,7 +222,7 @@ it('joins the older snapshot to the phone’s records and makes a vault of both'
   fakeServer({ [SNAPSHOT]: { body: { data } }, [PUSH]: {} });
   await StorageService.savePeriodLogs([FEBRUARY]);
   expect(await restoreOnEmailLogin()).toMatchObject({ status: 'restored', hasOnboardedProfile: false });
-  expect(await StorageService.getPeriodLogs()).toEqual([JANUARY, FEBRUARY]);
+  expect(await StorageService.getPeriodLogs()).toMatchObject([JANUARY, FEBRUARY]);
   expect(await StorageService.getProfile()).toMatchObject({ name: 'Asha', appMode: 'mother', birthDate: '' });
   await expectForcedPushAfter(800);
 });

@@ -4,7 +4,7 @@
 
 import { setClockError } from '@test/clock';
 import { type LiveServer, startLiveServer } from '@test/liveServer';
-import { meddleWithNext, type Phone, realFetch } from '@test/phones';
+import { meddleWithNext, type Phone as PlainPhone, realFetch } from '@test/phones';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { seededRandom } from '@test/seededRandom';
 import {
@@ -19,17 +19,26 @@ import {
   withFailingWrites,
 } from '@test/syncedPhones';
 import { addDays, DAY_MS, HOUR_MS } from '@/base/dates';
+import type { DayEdits } from '@/logging/shared/dayForm';
+import { emptyDailyLog } from '@/storage/dailyLogs';
+import { dayWithPeriod } from '@/storage/firstDay';
+import type { FlowLevel } from '@/storage/types';
 
 const ROUNDS = 5;
 const STEPS_PER_ROUND = 30;
 const SEEDS = Array.from({ length: process.env.SYNC_SOAK ? 42 : 2 }, (_, index) => 7919 * (index + 1));
 const DAYS = ['2024-01-01', '2024-01-02', '2024-01-03', '2024-01-04'];
 const FIRST_RUN_PROFILE = { ...SAMPLE_PROFILE, pregnancyDueDate: '2023-01-01' };
-const PROFILE_NAMES = ['nickname', 'mode'];
+const PROFILE_FACTS = ['nickname', 'mode'];
+const FIRST_PERIOD = 'the first period';
+/** Ended here and moved beyond that day there, a period would become two. */
+const LATER_YEAR = '2030-01-01';
 const CLOCK_ERRORS = [0, -3 * DAY_MS, 2 * HOUR_MS];
 
 let server: LiveServer;
-const { backedUpPhone, restoredPhone } = phonesOf(() => server);
+const loadSaveDay = (): typeof import('@/logging/shared/saveDay') => require('@/logging/shared/saveDay');
+const { backedUpPhone, restoredPhone } = phonesOf(() => server, loadSaveDay);
+type Phone = PlainPhone<ReturnType<typeof loadSaveDay>>;
 
 beforeAll(async () => {
   server = await startLiveServer();
@@ -37,38 +46,65 @@ beforeAll(async () => {
 
 afterAll(() => server.stop());
 
-/** Every record of the phone under a name that corrections don't change. A period may stand twice. */
-async function namedRecordsOn(phone: Phone) {
+/** All that she can see and change by itself: "<record>: <field>", under a record's name that no correction changes. */
+async function factsOn(phone: Phone) {
   const { periodLogs, notes, dailyLogs, profile } = await recordsOn(phone);
-  const named: Record<string, unknown[]> = {
+  const facts: Record<string, unknown[]> = {
     nickname: [profile?.nickname],
     mode: [profile?.appMode, profile?.isPregnancyMode, profile?.pregnancyDueDate],
   };
-  const add = (name = '', record: unknown) => Object.assign(named, { [name]: [...(named[name] ?? []), record] });
-  for (const period of periodLogs) add(period.notes, period);
-  for (const note of notes) add(note.title, note);
-  for (const day of Object.values(dailyLogs)) {
-    add(day.date, day);
-    for (const symptom of day.physicalSymptoms ?? []) add(symptom, true);
+  function add(record: string, fields: object) {
+    for (const [field, value] of Object.entries({ isThere: true, ...fields })) {
+      const name = `${record}: ${field}`;
+      // A period may stand twice.
+      if (value !== undefined) facts[name] = [...(facts[name] ?? []), value];
+    }
   }
-  return named;
+  for (const { notes, startDate, endDate } of periodLogs) {
+    add(notes?.startsWith('period') ? notes : FIRST_PERIOD, { startDate, endDate });
+  }
+  for (const { id: _, title, ...note } of notes) add(title, note);
+  for (const date of DAYS) {
+    const firstOf = periodLogs.find(({ startDate }) => startDate === date);
+    const { physicalSymptoms = [], ...day } = dayWithPeriod(dailyLogs[date] ?? emptyDailyLog(date), firstOf);
+    add(date, { ...day, physicalSymptoms });
+    for (const symptom of physicalSymptoms) add(symptom, {});
+  }
+  return facts;
 }
 
 /** She, with her memory of what she has entered. Each entry bears a number of its own, so no two are alike. */
 function createUser(pick: <T>(choices: T[]) => T | undefined) {
   const kept = new Set<string>();
   const latest = new Map<string, unknown>();
+  const lastPhones = new Map<string, Phone['values']>();
   /** Changed on a phone that didn't have its latest form: the merge has to choose. */
   const contested = new Set<string>();
   /** The last that she set or removed, on whichever phone. */
   const secrets: { pinHash?: string; passwordHash?: string; securityAnswerHash?: string } = {};
   let count = 0;
 
-  async function touch(phone: Phone, name: string, change: () => Promise<unknown>) {
-    const seen = (await namedRecordsOn(phone))[name];
-    if (latest.has(name) && JSON.stringify(seen) !== JSON.stringify(latest.get(name))) contested.add(name);
+  const recordOf = (fact: string) => fact.split(':')[0] ?? '';
+
+  async function touch(phone: Phone, change: () => Promise<unknown>) {
+    const before = await factsOn(phone);
     await change();
-    latest.set(name, (await namedRecordsOn(phone))[name]);
+    const after = await factsOn(phone);
+    for (const fact of Object.keys({ ...Object.fromEntries(latest), ...before, ...after })) {
+      const [seen, entered] = [before[fact], after[fact]].map((value) => JSON.stringify(value));
+      const isThere = `${recordOf(fact)}: isThere`;
+      if (seen === entered && Boolean(before[isThere]) === Boolean(after[isThere])) continue;
+      // An emptied field looks as it did before it was filled.
+      const mayBeOlder = !/\d/.test(seen ?? '') && (lastPhones.get(fact) ?? phone.values) !== phone.values;
+      const wasDeleted = before[isThere] && !latest.get(isThere);
+      if (contested.has(fact) || mayBeOlder || wasDeleted || seen !== JSON.stringify(latest.get(fact))) {
+        contested.add(fact);
+        // It may come back whole, or stand twice.
+        if (wasDeleted || !after[isThere] || fact.endsWith('startDate')) contested.add(recordOf(fact));
+      }
+      latest.set(fact, after[fact]);
+      lastPhones.set(fact, phone.values);
+    }
   }
 
   async function changeSecret({ StorageService: store }: Phone, name: keyof typeof secrets, secret?: string) {
@@ -91,16 +127,15 @@ function createUser(pick: <T>(choices: T[]) => T | undefined) {
     const { data, ...rest } = JSON.parse(file);
     const profile = { ...data.profile, ...freshMode(), nickname: `file ${count}` };
     const text = JSON.stringify({ ...rest, data: { ...data, profile } });
-    await touch(phone, 'nickname', () => touch(phone, 'mode', () => phone.StorageService.importBackup(text)));
+    await touch(phone, () => phone.StorageService.importBackup(text));
   }
 
   /** All phones agree again, as this one shows them. */
   async function startRound(phone: Phone) {
     contested.clear();
     latest.clear();
-    for (const [name, value] of Object.entries(await namedRecordsOn(phone))) {
-      if (!name.startsWith('symptom')) latest.set(name, value);
-    }
+    lastPhones.clear();
+    for (const [fact, value] of Object.entries(await factsOn(phone))) latest.set(fact, value);
   }
 
   function keep(kind: string) {
@@ -112,47 +147,57 @@ function createUser(pick: <T>(choices: T[]) => T | undefined) {
     // The clock names notes and orders secrets, and nobody uses two phones within one millisecond.
     await new Promise((resolve) => setTimeout(resolve, 3));
     const store = phone.StorageService;
-    const { periodLogs, notes } = await recordsOn(phone);
-    const period = pick(periodLogs.filter(({ notes: name }) => name));
+    const { periodLogs, notes, dailyLogs } = await recordsOn(phone);
+    const period = pick(periodLogs.filter(({ notes: name }) => name?.startsWith('period')));
     const note = pick(notes);
     const date = pick(DAYS) ?? '';
     const startDate = addDays('2020-01-01', ++count);
 
-    const changeSymptoms = (change: (symptoms: string[]) => string[]) =>
-      touch(phone, date, () =>
-        store.updateDailyLog(date, (day) => ({
-          ...day,
-          physicalSymptoms: change(day.physicalSymptoms ?? []),
-          weightKg: count,
-        })),
-      );
+    const editDay = (edits: DayEdits) => touch(phone, () => phone.saveDay(date, edits));
+    const seen = dayWithPeriod(
+      dailyLogs[date] ?? emptyDailyLog(date),
+      periodLogs.find((one) => one.startDate === date),
+    );
+    function mark(label: string | undefined, isOn: boolean) {
+      if (!label) return;
+      if (!isOn) kept.delete(label);
+      return editDay({ symptomMarks: [{ label, isOn }] });
+    }
     function remove(name: string, change: () => Promise<unknown>) {
       kept.delete(name);
-      return touch(phone, name, change);
+      return touch(phone, change);
     }
 
     await pick<() => unknown>([
-      (name = keep('period')) =>
-        touch(phone, name, () => store.addOrUpdatePeriodLog({ id: name, startDate, notes: name })),
-      () => period && touch(phone, period.notes ?? '', () => store.addOrUpdatePeriodLog({ ...period, startDate })),
-      () => period && remove(period.notes ?? '', () => store.deletePeriodLog(period.id)),
-      (name = keep('note')) => touch(phone, name, () => store.saveEncryptedNote(name, name, 'secret')),
-      () => note && touch(phone, note.title, () => store.updateEncryptedNote(note.id, note.title, startDate, 'secret')),
-      () => note && remove(note.title, () => store.deleteEncryptedNote(note.id)),
-      () => changeSymptoms((symptoms) => [...symptoms, keep('symptom')]),
+      (name = keep('period')) => touch(phone, () => store.addOrUpdatePeriodLog({ id: name, startDate, notes: name })),
+      () => period && touch(phone, () => store.addOrUpdatePeriodLog({ ...period, startDate })),
       () =>
-        changeSymptoms(([oldest = '', ...rest]) => {
-          kept.delete(oldest);
-          return rest;
-        }),
-      () => touch(phone, 'nickname', () => changeProfile(phone, { nickname: startDate })),
-      () => touch(phone, 'mode', () => changeProfile(phone, freshMode())),
+        period && touch(phone, () => store.addOrUpdatePeriodLog({ ...period, endDate: addDays(LATER_YEAR, count) })),
+      () => period && remove(period.notes ?? '', () => store.deletePeriodLog(period.id)),
+      (name = keep('note')) => touch(phone, () => store.saveEncryptedNote(name, name, 'secret')),
+      () => note && touch(phone, () => store.updateEncryptedNote(note.id, note.title, startDate, 'secret')),
+      () => note && touch(phone, () => store.togglePinEncryptedNote(note.id)),
+      () => note && remove(note.title, () => store.deleteEncryptedNote(note.id)),
+      () => mark(keep('symptom'), true),
+      () => mark(seen.physicalSymptoms?.[0], false),
+      () => editDay({ addedMl: 250 }),
+      () => editDay({ addedMl: 500 }),
+      () => editDay({ weight: pick([String(count), '']) }),
+      () => editDay({ sleep: pick([String(count / 1000), '']) }),
+      () => editDay({ flow: pick([`flow ${count}` as FlowLevel, null]) }),
+      () => editDay({ note: { seen: seen.notes ?? '', typed: pick([`words ${startDate}`, '']) ?? '' } }),
+      () => touch(phone, () => changeProfile(phone, { nickname: startDate })),
+      () => touch(phone, () => changeProfile(phone, freshMode())),
       () => changeSecret(phone, 'pinHash', pick([startDate, startDate, undefined])),
       () => changeSecret(phone, pick(['passwordHash', 'securityAnswerHash'] as const) ?? 'passwordHash', startDate),
     ])?.();
   }
 
-  const uncontested = () => [...latest].filter(([name]) => !contested.has(name));
+  // Symptoms are one list, and a union of two brings removed ones back.
+  const uncontested = () =>
+    [...latest].filter(
+      ([fact]) => !contested.has(fact) && !contested.has(recordOf(fact)) && !fact.startsWith('symptom'),
+    );
   return { enter, importFile, startRound, kept, secrets, contested, uncontested };
 }
 
@@ -229,14 +274,14 @@ describe.each<[string, Troubles]>([
         }
         expect(secrets).toEqual(user.secrets);
 
-        const named = await namedRecordsOn(first);
-        expect([...user.kept].filter((name) => !named[name])).toEqual([]);
+        const facts = await factsOn(first);
+        expect([...user.kept].filter((name) => !facts[`${name}: isThere`])).toEqual([]);
         // A union brings deleted records back, but undoes no change of the profile or of a note's text.
         const mayUnite = doWritesFail || doesSheStartOver;
-        const isLasting = (name: string, value: unknown) =>
-          PROFILE_NAMES.includes(name) || (name.startsWith('note') && value !== undefined);
-        const certain = user.uncontested().filter(([name, value]) => !mayUnite || isLasting(name, value));
-        expect(certain.map(([name]) => [name, named[name]])).toEqual(certain);
+        const isLasting = (fact: string, value: unknown) =>
+          PROFILE_FACTS.includes(fact) || (/^note.*: encrypted/.test(fact) && value !== undefined);
+        const certain = user.uncontested().filter(([fact, value]) => !mayUnite || isLasting(fact, value));
+        expect(certain.map(([fact]) => [fact, facts[fact]])).toEqual(certain);
       }
 
       for (let round = 0; round < ROUNDS; round++) {

@@ -248,11 +248,15 @@ describe('a stale phone', () => {
     expect(await second.LockService.checkPin('2222')).toMatchObject({ outcome: 'barred' });
   });
 
-  it('undoes no change that a server has lost, whichever phone comes first', async () => {
+  it.each([
+    ['whichever phone comes first', async () => {}],
+    ['even if a record was damaged since', () => first.StorageService.forgetLastSync()],
+  ])('undoes no change that a server has lost, %s', async (_case, loseTrack) => {
     const older = await storedVault(first);
     await sync(second);
     await changeProfile(first, PREGNANT);
     await sync(first);
+    await loseTrack();
     await plantVault(first, older);
     await sync(second, first, second);
     expect(await profileOn(second)).toMatchObject(PREGNANT);

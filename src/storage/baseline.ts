@@ -16,7 +16,7 @@ export type Baseline = {
   outdated: Record<string, string | null>;
 };
 
-export const RECORD_SECTIONS = ['period', 'day', 'note'];
+export const RECORD_SECTIONS = ['period', 'day', 'note', 'fields'];
 
 export const EMPTY_BASELINE: Baseline = { settings: {}, since: {}, outdated: {} };
 

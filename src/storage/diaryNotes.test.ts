@@ -36,4 +36,8 @@ it('changes a note in its place and keeps what is not given', async () => {
   expect(edited).toMatchObject({ title: 'edited', category: 'dream', mood: 'tired', isPinned: true });
   expect(edited).toMatchObject({ createdAt: older.createdAt, updatedAt: '1970-01-01T00:00:05.000Z' });
   expect(StorageService.decryptNoteContent(edited?.encryptedContent ?? '', 'key')).toBe('c');
+
+  await StorageService.updateEncryptedNote(older.id, 'renamed', 'c', 'key');
+  const [, renamed] = await StorageService.getEncryptedNotes();
+  expect(renamed).toMatchObject({ title: 'renamed', encryptedContent: edited?.encryptedContent });
 });

@@ -73,7 +73,11 @@ export const diaryNoteStore = {
     return changeNote(id, (note) => ({
       ...note,
       title,
-      encryptedContent: encryptWithPassphrase(text, passphrase),
+      // Sealed anew it would look changed to a sync, and push the text aside that another phone has written.
+      encryptedContent:
+        decryptNoteContent(note.encryptedContent, passphrase) === text
+          ? note.encryptedContent
+          : encryptWithPassphrase(text, passphrase),
       category: category || note.category,
       mood: mood || note.mood,
       updatedAt: timeOfChange(note.updatedAt),

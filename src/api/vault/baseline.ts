@@ -3,8 +3,11 @@
 import { type Baseline, RECORD_SECTIONS, withoutSections } from '@/storage/baseline';
 import type { Fingerprints, SyncMemory } from '@/storage/syncMemory';
 import { changesBetween, ENTRY } from './fingerprints';
-import { hasOutrun, uploadsLostBy } from './lineage';
-import { type Judge, judgeBetween, type Side } from './mergeThreeWays';
+import { isLineageFull, uploadsLostBy } from './lineage';
+import { type Fields, fieldsOf } from './sections';
+import { type Judge, judgeBetween } from './settle';
+
+export type Vault = { bundle: Fields; fingerprints: Fingerprints };
 
 const BLANKS = [undefined, '""', 'null'];
 
@@ -12,28 +15,30 @@ const BLANKS = [undefined, '""', 'null'];
 export function baselineAfter(earlier: Baseline | null, uploadId: unknown, vault: Fingerprints): Baseline {
   const settings = withoutSections(vault, RECORD_SECTIONS);
   const since = { ...earlier?.since };
-  for (const entry of Object.keys(changesBetween(earlier?.settings ?? {}, settings))) since[entry] = String(uploadId);
+  for (const entry of Object.keys(changesBetween(earlier?.settings ?? {}, settings))) {
+    delete since[entry]; // the latest stand last
+    since[entry] = String(uploadId);
+  }
   return { settings, since, outdated: {} };
 }
 
 /** What the phone holds of the entries that go the vault's way. A record that it lacks can't win anyway. */
 export function outdatedEntries(ours: Fingerprints, vault: Fingerprints, judge: Judge): Baseline['outdated'] {
-  const settings = withoutSections(vault, RECORD_SECTIONS);
-  const differing = Object.keys({ ...settings, ...ours }).filter((entry) => ours[entry] !== vault[entry]);
-  return Object.fromEntries(
-    differing.filter((entry) => judge(entry) === 'remote').map((entry) => [entry, ours[entry] ?? null]),
-  );
+  const entries = Object.keys({ ...withoutSections(vault, RECORD_SECTIONS), ...ours });
+  const isOutdated = (entry: string) =>
+    !ENTRY.isFields(entry) && ours[entry] !== vault[entry] && judge(entry) === 'remote';
+  return Object.fromEntries(entries.filter(isOutdated).map((entry) => [entry, ours[entry] ?? null]));
 }
 
-export function judgeByBaseline(
+function judgeByBaseline(
   { settings, since, outdated }: Baseline,
-  memory: SyncMemory,
+  { shared }: SyncMemory,
   ours: Fingerprints,
-  vault: Side,
+  vault: Vault,
 ): Judge {
-  const lostUploads = uploadsLostBy(vault.bundle, memory);
-  const before = { ...(hasOutrun(vault.bundle, memory) && memory.shared?.fingerprints), ...settings };
-  const judge = judgeBetween(before, ours, vault.fingerprints);
+  const lostUploads = uploadsLostBy(vault.bundle, [...(shared?.uploadIds ?? []), ...Object.values(since).reverse()]);
+  const hasOutrunPhone = isLineageFull(vault.bundle) && lostUploads.length === 0;
+  const judge = judgeBetween({ ...(hasOutrunPhone && shared?.fingerprints), ...settings }, ours, vault.fingerprints);
   return (entry) => {
     if (outdated[entry] === (ours[entry] ?? null)) return 'remote';
     // The server has been put back to before this change.
@@ -41,11 +46,18 @@ export function judgeByBaseline(
   };
 }
 
-/** The profile of a phone that has never synced holds the first run's answers, which only fill the vault's gaps. */
-export function judgeForNewcomer(ours: Fingerprints, vault: Fingerprints): Judge {
-  const judge = judgeBetween({}, ours, vault);
+export function judgeWithoutAncestor(
+  baseline: Baseline | null,
+  memory: SyncMemory,
+  ours: Fingerprints,
+  vault: Vault,
+): Judge {
+  const judge = baseline ? judgeByBaseline(baseline, memory, ours, vault) : judgeBetween({}, ours, vault.fingerprints);
+  // The profile of a first run that was never finished displaces nothing.
+  const isFinished = fieldsOf(vault.bundle.profile).onboarded;
   return (entry) => {
-    if (!ENTRY.isProfile(entry)) return judge(entry);
-    return BLANKS.includes(vault[entry]) ? 'both' : 'remote';
+    if (!ENTRY.isProfile(entry) || (baseline && isFinished)) return judge(entry);
+    // On a phone that has never synced, it holds the first run's answers, which only fill the vault's gaps.
+    return isFinished && !BLANKS.includes(vault.fingerprints[entry]) ? 'remote' : 'both';
   };
 }

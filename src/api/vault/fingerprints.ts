@@ -5,7 +5,7 @@ import { resolveAppMode } from '@/storage/profile';
 import { DEFAULT_APP_LOCK } from '@/storage/security';
 import type { Fingerprints } from '@/storage/syncMemory';
 import { DEFAULT_WIDGET_SETTINGS } from '@/storage/widgetPreferences';
-import { type Fields, fieldsOf, hasId, noteKey, periodKey, recordsOf } from './sections';
+import { type Fields, fieldsOf, hasId, noteKey, recordsOf } from './sections';
 
 const HASH_LENGTH = 16;
 const ENTRIES_PER_STEP = 50;
@@ -16,13 +16,19 @@ export const MODE_FIELDS = ['appMode', 'isPregnancyMode', 'pregnancyDueDate'];
 export const ENTRY = {
   profile: (field: string) => `profile:${MODE_FIELDS.includes(field) ? 'appMode' : field}`,
   isProfile: (entry: string) => entry.startsWith('profile:'),
-  period: ({ id }: Fields) => `period:${id}`,
+  period: (key: string) => `period:${key}`,
   day: (date: string) => `day:${date}`,
-  note: (note: Fields) => `note:${noteKey(note)}`,
+  note: (key: string) => `note:${key}`,
   security: 'security:',
   lock: 'lock:',
   widgets: 'widgets:',
+  /** Of the record that has this entry: the fingerprint of each of its fields. */
+  fields: (entry: string) => `fields:${entry}`,
+  isFields: (entry: string) => entry.startsWith('fields:'),
 };
+
+/** Of older days and notes only the whole is remembered. */
+const RECORDS_KNOWN_BY_FIELD = 60;
 
 function sortedJson(value: unknown): string {
   if (Array.isArray(value)) return `[${value.map(sortedJson).join(',')}]`;
@@ -54,27 +60,47 @@ export function fingerprintOf(value: unknown): string {
   return text.length < HASH_LENGTH ? text : hashOf(text);
 }
 
-function withOwnKey(periods: Fields[], keyOf: (period: Fields) => string): Set<Fields> {
-  const uses = new Map<string, number>();
-  for (const period of periods) uses.set(keyOf(period), (uses.get(keyOf(period)) ?? 0) + 1);
-  return new Set(periods.filter((period) => uses.get(keyOf(period)) === 1));
-}
+export const fingerprintFields = (record: Fields): Fingerprints =>
+  Object.fromEntries(
+    Object.entries(record)
+      .filter(([, value]) => value !== undefined)
+      .map(([name, value]) => [name, fingerprintOf(value)]),
+  );
 
-/**
- * The periods that can be followed by their id: they have one, and no other period of the list has it. Nor their
- * start, since a merge makes one of two such periods, and the id that it drops would read as deleted.
- */
-export function periodsWithOwnId(periods: Fields[]): Fields[] {
-  const withOwnStart = withOwnKey(periods, periodKey);
-  return [...withOwnKey(periods, ({ id }) => String(id))].filter((period) => hasId(period) && withOwnStart.has(period));
-}
+/** The records of a section, each under the key by which all sides know it. */
+export type Records = Record<string, Fields>;
 
 export const periodsOf = (bundle: Fields) =>
   recordsOf(bundle.periodLogs)
     .filter(({ startDate }) => startDate)
     .map(withoutMarks);
 
-type Entry = [name: string, value: unknown];
+const repeated = (values: string[]) => new Set(values.filter((value, index) => values.indexOf(value) !== index));
+
+/**
+ * A period goes by its id, unless another has the same: then by its content. So too if another has its start, since a
+ * merge makes one of two such periods, and the id that it drops would read as deleted.
+ */
+export function periodsByKey(bundle: Fields): Records {
+  const periods = periodsOf(bundle);
+  const ids = repeated(periods.map(({ id }) => String(id)));
+  const starts = repeated(periods.map(({ startDate }) => String(startDate)));
+  const hasOwnId = (period: Fields) =>
+    hasId(period) && !ids.has(String(period.id)) && !starts.has(String(period.startDate));
+  return Object.fromEntries(
+    periods.map((period) => [hasOwnId(period) ? String(period.id) : `?${fingerprintOf(period)}`, period]),
+  );
+}
+
+export const daysByKey = (bundle: Fields): Records =>
+  Object.fromEntries(
+    Object.entries(fieldsOf(bundle.dailyLogs)).filter((entry): entry is [string, Fields] => isRecord(entry[1])),
+  );
+
+export const notesByKey = (bundle: Fields): Records =>
+  Object.fromEntries(recordsOf(bundle.notes).map((note) => [noteKey(note), note]));
+
+type Entry = [name: string, value: unknown, record?: Fields | false];
 
 function profileEntries(profile: unknown): Entry[] {
   if (!isRecord(profile)) return [];
@@ -85,15 +111,6 @@ function profileEntries(profile: unknown): Entry[] {
   ];
 }
 
-function periodEntries(periods: Fields[]): Entry[] {
-  const followed = new Set(periodsWithOwnId(periods));
-  // The others are named by their content: no merge looks them up, but a change to one still shows.
-  return periods.map((period) => [
-    ENTRY.period(followed.has(period) ? period : { id: `?${fingerprintOf(period)}` }),
-    period,
-  ]);
-}
-
 /** A phone that has never stored such a record bundles its default, which therefore is no entry. */
 function unlessDefault(name: string, record: Fields, defaults: object): Entry[] {
   const value = { ...defaults, ...record };
@@ -102,21 +119,24 @@ function unlessDefault(name: string, record: Fields, defaults: object): Entry[] 
 
 export function* fingerprintBundle(bundle: Fields): Steps<Fingerprints> {
   const { failedAttempts, lockedUntil, ...lock } = fieldsOf(bundle.appLock);
+  const days = daysByKey(bundle);
+  const latestDays = new Set(Object.keys(days).sort().slice(-RECORDS_KNOWN_BY_FIELD));
   const entries: Entry[] = [
     ...profileEntries(bundle.profile),
-    ...periodEntries(periodsOf(bundle)),
-    ...Object.entries(fieldsOf(bundle.dailyLogs))
-      .filter(([, day]) => isRecord(day))
-      .map(([date, day]): Entry => [ENTRY.day(date), day]),
-    ...recordsOf(bundle.notes).map((note): Entry => [ENTRY.note(note), note]),
+    ...Object.entries(periodsByKey(bundle)).map(([key, period]): Entry => [ENTRY.period(key), period, period]),
+    ...Object.entries(days).map(([date, day]): Entry => [ENTRY.day(date), day, latestDays.has(date) && day]),
+    ...Object.entries(notesByKey(bundle)).map(
+      ([key, note], index): Entry => [ENTRY.note(key), note, index < RECORDS_KNOWN_BY_FIELD && note],
+    ),
     ...unlessDefault(ENTRY.security, fieldsOf(bundle.security), {}),
     ...unlessDefault(ENTRY.lock, lock, DEFAULT_APP_LOCK),
     ...unlessDefault(ENTRY.widgets, fieldsOf(bundle.widgetSettings), DEFAULT_WIDGET_SETTINGS),
   ];
   const fingerprints: Fingerprints = {};
-  for (const [index, [name, value]] of entries.entries()) {
+  for (const [index, [name, value, record]] of entries.entries()) {
     if (index % ENTRIES_PER_STEP === 0) yield;
     fingerprints[name] = fingerprintOf(value);
+    if (record) fingerprints[ENTRY.fields(name)] = JSON.stringify(fingerprintFields(record));
   }
   return fingerprints;
 }
@@ -129,5 +149,6 @@ export function changesBetween(earlier: Fingerprints, later: Fingerprints): Reco
   return changes;
 }
 
+/** An app from before the fields has remembered none, and they say no more of the records than their entries. */
 export const areSameFingerprints = (one: Fingerprints, other: Fingerprints) =>
-  Object.keys(changesBetween(one, other)).length === 0;
+  Object.keys(changesBetween(one, other)).every(ENTRY.isFields);

@@ -44,16 +44,15 @@ export function commonAncestor(memory: SyncMemory, vault: Fields): Fingerprints 
   return undefined;
 }
 
-/** The uploads that the phone builds on and this vault doesn't, though the two have an earlier one in common. */
-export function uploadsLostBy(vault: Fields, { shared }: SyncMemory): string[] {
-  const [ours, theirs] = [shared?.uploadIds ?? [], uploadIdsOf(vault)];
-  const fork = ours.findIndex((id) => theirs.includes(id));
-  return fork < 0 ? [] : ours.slice(0, fork);
+/** Of these uploads, newest first, those that this vault doesn't build on, though it does on an earlier one. */
+export function uploadsLostBy(vault: Fields, met: string[]): string[] {
+  const theirs = uploadIdsOf(vault);
+  const fork = met.findIndex((id) => theirs.includes(id));
+  return fork < 0 ? [] : met.slice(0, fork);
 }
 
-/** Whether the vault has been through so many uploads that it no longer names any that the phone knows. */
-export const hasOutrun = (vault: Fields, memory: SyncMemory): boolean =>
-  listOf(vault.lineage).length >= LINEAGE_LENGTH && uploadsLostBy(vault, memory).length === 0;
+/** Whether a vault has been through so many uploads that it may no longer name any that the phone knows. */
+export const isLineageFull = (vault: Fields): boolean => listOf(vault.lineage).length >= LINEAGE_LENGTH;
 
 /** Only a list that is all there can tell what was deleted. */
 export const arePeriodsWhole = (bundle: Fields): boolean =>

@@ -5,7 +5,12 @@ import { type Fields, fieldsOf, listOf, numberOf } from './sections';
 
 export const unite = (local: unknown, remote: unknown) => [...new Set([...listOf(remote), ...listOf(local)])];
 
-export const overlay = (local: unknown, remote: unknown): Fields => ({ ...fieldsOf(remote), ...fieldsOf(local) });
+/** A local field without a value hides no remote one. */
+export function overlay(local: unknown, remote: unknown): Fields {
+  const merged = { ...fieldsOf(remote) };
+  for (const [name, value] of Object.entries(fieldsOf(local))) if (value !== undefined) merged[name] = value;
+  return merged;
+}
 
 export const larger = (local: unknown, remote: unknown) => Math.max(numberOf(local), numberOf(remote));
 

@@ -30,11 +30,6 @@ import type {
 } from './types';
 import { releaseUploads } from './uploadHold';
 
-type PullOptions = VaultPullOptions & {
-  /** A push has met a newer vault. The phone may then hold what the diff doesn't see, such as a new name or PIN. */
-  isBeforeUpload?: boolean;
-};
-
 type FetchedVault = Omit<VaultRestorePreview, 'localBundle' | 'diff'>;
 
 export const RESTORE_FAILED = 'Failed to restore decrypted records into device storage.';
@@ -117,7 +112,7 @@ export async function previewVaultRestore(
 }
 
 /** Gives whether a merge has left the phone with something other than the vault holds. */
-async function writeVault(vault: FetchedVault, options: PullOptions, isSameSession: () => boolean) {
+async function writeVault(vault: FetchedVault, options: VaultPullOptions, isSameSession: () => boolean) {
   const { remoteBundle: remote, syncedAt } = vault;
   const isMerge = options.mode === 'merge';
   // Of the vault as it came: what a merge adds to it is not shared until it has been uploaded.
@@ -129,7 +124,7 @@ async function writeVault(vault: FetchedVault, options: PullOptions, isSameSessi
     const theirs = { bundle: remote, fingerprints };
     const phone = { local, memory, baseline: baselineOf(stored, memory) };
     const { bundle, outdated } = await (isMerge
-      ? inSlices(mergeWithPhone)(phone, theirs, options.isBeforeUpload)
+      ? inSlices(mergeWithPhone)(phone, theirs)
       : inSlices(replaceOnPhone)(local, theirs));
     baseline = { ...baselineAfter(stored, remote.sentBy, fingerprints), outdated };
     return bundle;
@@ -166,7 +161,7 @@ async function noteModeOf(remote: Fields): Promise<void> {
 export async function pullVault(
   api: AccountSession,
   passphrase: string | undefined,
-  options: PullOptions,
+  options: VaultPullOptions,
   isSameSession: () => boolean,
 ): Promise<VaultRestoreResult> {
   if (!isSameSession()) throw new SessionEndedError();

@@ -142,8 +142,8 @@ export async function pushVault(
     const isDamaged = failure instanceof DamagedRecordError && !options.replaceBackup;
     if (!(isDamaged || statusOf(failure) === VAULT_IS_NEWER) || !isSameSession()) throw failure;
     // The vault holds what another phone has sent since, or what this one has lost: take it in, then try once more.
-    await pullVault(api, passphrase, { silent: true, mode: 'merge', isBeforeUpload: true }, isSameSession).catch(
-      (pullFailure) => Promise.reject(isDamaged && statusOf(pullFailure) === NO_VAULT ? failure : pullFailure),
+    await pullVault(api, passphrase, { silent: true, mode: 'merge' }, isSameSession).catch((pullFailure) =>
+      Promise.reject(isDamaged && statusOf(pullFailure) === NO_VAULT ? failure : pullFailure),
     );
     return upload(api, passphrase, options, isSameSession);
   }

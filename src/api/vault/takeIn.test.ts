@@ -1,15 +1,23 @@
 import { atOnce } from '@/platform/slices';
+import type { SyncMemory } from '@/storage/syncMemory';
+import type { VaultBundle } from '@/storage/types';
+import { baselineAfter } from './baseline';
 import { fingerprintBundle, fingerprintOf } from './fingerprints';
-import { mergeThreeWays } from './mergeThreeWays';
 import type { Fields } from './sections';
+import { mergeWithPhone } from './takeIn';
 
-const fingerprints = atOnce(fingerprintBundle);
+const fingerprint = atOnce(fingerprintBundle);
 
-function sideOf(parts: Fields) {
-  const bundle = { periodLogs: [], notes: [], ...parts };
-  return { bundle, fingerprints: fingerprints(bundle) };
+/** Three ways: the phone and the vault both build on the upload "before". */
+function merge(before: Fields, here: Fields, there: Fields): Fields {
+  const bundleOf = (parts: Fields): Fields => ({ periodLogs: [], notes: [], sentBy: 'before', ...parts });
+  const [local, remote] = [bundleOf(here), bundleOf(there)];
+  const shared = { uploadIds: ['before'], fingerprints: fingerprint(before) };
+  const phone = { local: local as unknown as VaultBundle, memory: { shared, unanswered: [] }, baseline: null };
+  return atOnce(mergeWithPhone)(phone, { bundle: remote, fingerprints: fingerprint(remote) }).bundle;
 }
 
+const PROFILE = { id: 'user', name: 'Asha', birthDate: '', onboarded: true };
 const JANUARY = { id: '1', startDate: '2024-01-01' };
 const FEBRUARY = { id: '2', startDate: '2024-02-01' };
 const ENDED = { ...JANUARY, endDate: '2024-01-05' };
@@ -28,12 +36,20 @@ it.each<[string, string, unknown, unknown, unknown, unknown]>([
     [ENDED, { id: expect.stringMatching(/\d\d/), startDate: '2024-01-08' }],
   ],
   [
-    'keeps a weight corrected there beside water drunk here',
+    'keeps what was corrected and emptied there beside the water of both phones',
     'dailyLogs',
-    { a: { weightKg: 60, waterMl: 250 } },
-    { a: { weightKg: 60, waterMl: 500 } },
-    { a: { weightKg: 61, waterMl: 250 } },
-    { a: { weightKg: 61, waterMl: 500 } },
+    { a: { weightKg: 60, sleepHours: 8, flow: 'light', waterMl: 250 } },
+    { a: { weightKg: 60, sleepHours: 8, flow: 'light', waterMl: 750 } },
+    { a: { weightKg: 61, flow: 'heavy', waterMl: 500 } },
+    { a: { weightKg: 61, flow: 'heavy', waterMl: 750 } },
+  ],
+  [
+    'keeps the pin given here to a note rewritten there',
+    'notes',
+    [NOTE],
+    [{ ...NOTE, title: 'Older', updatedAt: '2024-01-01', isPinned: true }],
+    [{ ...NOTE, title: 'Later', updatedAt: '2024-01-02' }],
+    [{ ...NOTE, title: 'Later', updatedAt: '2024-01-02', isPinned: true }],
   ],
   ['keeps a note changed here and deleted there', 'notes', [{ id: 'a' }], [NOTE], [], [NOTE]],
   [
@@ -56,12 +72,12 @@ it.each<[string, string, unknown, unknown, unknown, unknown]>([
     ],
   ],
   [
-    'unites periods without an id',
+    'knows a period without an id by its content',
     'periodLogs',
     [{ startDate: '2024-01-01' }],
-    [{ startDate: '2024-01-01' }],
+    [{ startDate: '2024-01-01' }, { startDate: '2024-03-01' }],
     [{ startDate: '2024-02-01' }],
-    [{ startDate: '2024-01-01' }, { startDate: '2024-02-01' }],
+    [{ startDate: '2024-02-01' }, { startDate: '2024-03-01' }],
   ],
   [
     'unites a day changed on both sides, and keeps a missing one',
@@ -74,18 +90,18 @@ it.each<[string, string, unknown, unknown, unknown, unknown]>([
   [
     'takes the profile field by field, but mode and due date together',
     'profile',
-    { name: 'Asha', nickname: 'Ashu', appMode: 'mother', pregnancyDueDate: '2024-11-01' },
-    { name: 'Asha', appMode: 'period' },
-    { name: 'Asha V', nickname: 'Ashu', appMode: 'mother', pregnancyDueDate: '2024-11-08' },
-    { name: 'Asha V', appMode: 'period' },
+    { ...PROFILE, name: 'Asha', nickname: 'Ashu', appMode: 'mother', pregnancyDueDate: '2024-11-01' },
+    { ...PROFILE, name: 'Asha', appMode: 'period' },
+    { ...PROFILE, name: 'Asha V', nickname: 'Ashu', appMode: 'mother', pregnancyDueDate: '2024-11-08' },
+    { ...PROFILE, name: 'Asha V', appMode: 'period' },
   ],
   [
     'takes the pregnancies of both sides, each with its end',
     'profile',
-    { pregnancies: [{ from: '2024-01-01' }] },
-    { pregnancies: [{ from: '2024-01-01' }, { from: '2026-01-01' }] },
-    { pregnancies: [{ from: '2024-01-01', until: '2024-03-01' }] },
-    { pregnancies: [{ from: '2024-01-01', until: '2024-03-01' }, { from: '2026-01-01' }] },
+    { ...PROFILE, pregnancies: [{ from: '2024-01-01' }] },
+    { ...PROFILE, pregnancies: [{ from: '2024-01-01' }, { from: '2026-01-01' }] },
+    { ...PROFILE, pregnancies: [{ from: '2024-01-01', until: '2024-03-01' }] },
+    { ...PROFILE, pregnancies: [{ from: '2024-01-01', until: '2024-03-01' }, { from: '2026-01-01' }] },
   ],
   [
     'takes the other phone’s PIN, but not its wrong guesses',
@@ -112,8 +128,7 @@ it.each<[string, string, unknown, unknown, unknown, unknown]>([
     { passwordHash: 'hash', securityQuestion: 'Pet?', securityAnswerHash: 'answer' },
   ],
 ])('%s', (_rule, section, before, here, there, merged) => {
-  const ancestor = fingerprints({ [section]: before });
-  expect(mergeThreeWays(ancestor, sideOf({ [section]: here }), sideOf({ [section]: there }))[section]).toEqual(merged);
+  expect(merge({ [section]: before }, { [section]: here }, { [section]: there })[section]).toEqual(merged);
 });
 
 it.each(['here', 'there'])(
@@ -127,11 +142,33 @@ it.each(['here', 'there'])(
       { flow: 'medium', notes: 'A long note' },
       { flow: 'heavy', notes: 'Short' },
     ];
-    const [first, second] = [sideOf(logged(corrected)), sideOf(logged(old, { waterMl: 250 }))];
-    const [ours, theirs] = side === 'here' ? [first, second] : [second, first];
-    expect(mergeThreeWays(fingerprints(logged(old)), ours, theirs)).toMatchObject(logged(corrected, { waterMl: 250 }));
+    const [first, second] = [logged(corrected), logged(old, { waterMl: 250 })];
+    const [here, there] = side === 'here' ? [first, second] : [second, first];
+    expect(merge(logged(old), here, there)).toMatchObject(logged(corrected, { waterMl: 250 }));
   },
 );
+
+it.each<[string, SyncMemory]>([
+  ['a record was damaged', { unanswered: [] }],
+  [
+    'she has uploaded more often than a vault tells',
+    {
+      shared: { uploadIds: Array.from({ length: 201 }, (_, index) => `upload ${index}`), fingerprints: {} },
+      unanswered: [],
+    },
+  ],
+])('keeps the newer profile when the server is put back to an older copy after %s', (_case, memory) => {
+  const older = { sentBy: 'old copy', lineage: ['first', ...Array(199).fill('earlier')], profile: PROFILE };
+  const profile = { ...PROFILE, birthDate: '1996-05-15', nickname: 'Ashu' };
+  const baseline = baselineAfter(
+    baselineAfter(null, 'first', fingerprint({ profile: PROFILE })),
+    'later',
+    fingerprint({ profile }),
+  );
+  const phone = { local: { profile } as VaultBundle, memory, baseline };
+  const { bundle } = atOnce(mergeWithPhone)(phone, { bundle: older, fingerprints: fingerprint(older) });
+  expect(bundle.profile).toEqual(profile);
+});
 
 it('fingerprints the content, not the order of fields, and is not fooled by a comma', () => {
   expect(fingerprintOf({ id: '1', notes: 'a long day' })).toBe(fingerprintOf({ notes: 'a long day', id: '1' }));
