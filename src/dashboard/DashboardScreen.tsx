@@ -101,7 +101,7 @@ export function DashboardScreen({ onNavigate, onOpenSidebar }: DashboardScreenPr
       </ScrollView>
       <HomeOverlays
         overlay={overlay}
-        futureCycles={prediction.futureCycles}
+        prediction={prediction}
         onClose={() => setOverlay(null)}
         onSaved={loadData}
         onNavigate={onNavigate}

@@ -1,10 +1,12 @@
 import { View } from 'react-native';
 import { formatDate } from '@/base/dates';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import type { FutureCycleForecast } from '@/prediction/types';
+import { forecastsAhead } from '@/prediction/forecast';
+import type { CyclePrediction, FutureCycleForecast } from '@/prediction/types';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { CloseButton } from '@/ui/controls/CloseButton';
+import { useToday } from '@/ui/lifecycle/useToday';
 import { cn } from '@/ui/look/cn';
 import { useTone } from '@/ui/look/tones';
 import { Modal, ModalBackdrop, ModalBody, ModalContent, ModalFooter, ModalHeader } from '@/ui/overlays/Modal';
@@ -13,13 +15,14 @@ import { Label } from '@/ui/text/Label';
 
 type ForecastModalProps = {
   visible: boolean;
-  cycles: FutureCycleForecast[];
+  prediction: CyclePrediction;
   onClose: () => void;
   onViewReports: () => void;
 };
 
-export function ForecastModal({ visible, cycles, onClose, onViewReports }: ForecastModalProps) {
+export function ForecastModal({ visible, prediction, onClose, onViewReports }: ForecastModalProps) {
   const { pick } = useLanguage();
+  const today = useToday();
   return (
     <Modal isOpen={visible} onClose={onClose} size="lg">
       <ModalBackdrop />
@@ -36,7 +39,7 @@ export function ForecastModal({ visible, cycles, onClose, onViewReports }: Forec
           <CloseButton onPress={() => onClose()} />
         </ModalHeader>
         <ModalBody scrollEnabled className="mb-4 max-h-[280px]">
-          {cycles.slice(0, 6).map((cycle, index) => (
+          {forecastsAhead(prediction, today).map((cycle, index) => (
             <ForecastRow key={cycle.cycleIndex} cycle={cycle} isFirst={index === 0} />
           ))}
         </ModalBody>

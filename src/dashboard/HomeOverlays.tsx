@@ -3,7 +3,7 @@ import type { StoryCardPayload } from '@/cycle/storyCard/payload';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { LOG_SHEET } from '@/logging/lazyLogSheet';
 import type { Opening } from '@/logging/periodLog/entry';
-import type { FutureCycleForecast } from '@/prediction/types';
+import type { CyclePrediction } from '@/prediction/types';
 import { lazyPart, useLazyOverlay } from '@/ui/lifecycle/lazyPart';
 import type { Navigate } from './cards/pieces';
 
@@ -22,14 +22,14 @@ function preloadOverlays() {
 
 type HomeOverlaysProps = Navigate & {
   overlay: Overlay | null;
-  futureCycles: FutureCycleForecast[];
+  prediction: CyclePrediction;
   onClose: () => void;
   onSaved: () => void;
   onError: (message: string) => void;
 };
 
 /** What opens above the home. None of it is fetched for the first picture. */
-export function HomeOverlays({ overlay, futureCycles, onClose, onSaved, onNavigate, onError }: HomeOverlaysProps) {
+export function HomeOverlays({ overlay, prediction, onClose, onSaved, onNavigate, onError }: HomeOverlaysProps) {
   const { isHi, pick } = useLanguage();
   const log = overlay?.kind === 'log' ? overlay.opening : null;
   const story = overlay?.kind === 'story' ? overlay.payload : null;
@@ -57,7 +57,7 @@ export function HomeOverlays({ overlay, futureCycles, onClose, onSaved, onNaviga
     <>
       {PeriodLogModal && <PeriodLogModal {...log} visible={log !== null} onClose={onClose} onSaved={onSaved} />}
       {ForecastModal && (
-        <ForecastModal visible={isForecastOpen} cycles={futureCycles} onClose={onClose} onViewReports={viewReports} />
+        <ForecastModal visible={isForecastOpen} prediction={prediction} onClose={onClose} onViewReports={viewReports} />
       )}
       {StoryCardModal && <StoryCardModal visible={story !== null} payload={story} isHi={isHi} onClose={onClose} />}
     </>

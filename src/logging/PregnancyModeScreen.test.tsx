@@ -81,9 +81,9 @@ it('takes a typed due date only when it exists and has been stored', async () =>
   expect(await storedDueDate()).toBe('2028-02-29');
 });
 
-it("cancels her reminders before it asks for the partner's cycle", async () => {
-  const cancelled = deferred<void>();
-  jest.spyOn(NotificationService, 'cancelAll').mockReturnValue(cancelled.promise);
+it("rests her reminders before it asks for the partner's cycle", async () => {
+  const rested = deferred<void>();
+  jest.spyOn(NotificationService, 'rearmCycleReminders').mockReturnValue(rested.promise);
   const fetchStatus = jest.spyOn(PartnerService, 'fetchPartnerStatusWithHashCheck').mockRejectedValue(new Error());
   const syncWidget = jest.spyOn(WidgetSyncService, 'syncPartnerWidget');
   await open('period');
@@ -91,7 +91,7 @@ it("cancels her reminders before it asks for the partner's cycle", async () => {
   await choose(/Mother/);
   expect(fetchStatus).not.toHaveBeenCalled();
 
-  cancelled.reject(new Error());
+  rested.reject(new Error());
   await settle();
   expect(fetchStatus).toHaveBeenCalledTimes(1);
   expect(syncWidget).toHaveBeenCalledWith(false);

@@ -8,6 +8,7 @@ import { StorageService } from '@/storage/storageService';
 import type { PeriodLog, UserProfile } from '@/storage/types';
 import { calculateCyclePrediction } from './cyclePrediction';
 import { buildDelayRecommendations } from './delayAdvice';
+import { forecastsAhead } from './forecast';
 
 /** The last begins on 25 April 2024; the next is due on 23 May. */
 const REGULAR = periodsWithGaps([28, 29, 27, 29]);
@@ -53,6 +54,16 @@ describe('dates and phases', () => {
       expectedStartDate: day('2024-08-14'),
       monthName: 'August 2024',
     });
+  });
+
+  it.each([
+    ['2024-05-01', '2024-05-23'],
+    ['2024-05-23', '2024-05-23'],
+    ['2024-05-24', '2024-06-20'], // a day late
+    ['2024-08-11', '2024-08-15'], // 80 days late
+  ])('on %s forecasts six periods, the first on %s', (today, first) => {
+    const cycles = forecastsAhead(predict(REGULAR, today), day(today));
+    expect([cycles.length, cycles[0]?.expectedStartDate]).toEqual([6, day(first)]);
   });
 
   it.each([

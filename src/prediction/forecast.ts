@@ -1,6 +1,6 @@
-import { addDays, formatDate, startOfDay } from '@/base/dates';
+import { addDays, type Day, daysBetween, formatDate, startOfDay } from '@/base/dates';
 import { clamp, roundHalfUp } from '@/base/rounding';
-import type { FutureCycleForecast } from './types';
+import type { CyclePrediction, FutureCycleForecast } from './types';
 
 export const DEFAULT_LUTEAL_DAYS = 14;
 export const FERTILE_DAYS_BEFORE_OVULATION = 5;
@@ -44,4 +44,19 @@ export function generateFutureCycleForecasts(
       monthName: formatDate(start, 'MMMM yyyy'),
     };
   });
+}
+
+/** The next six cycles that lie ahead. While a period is late, the first ones of the prediction are already past. */
+export function forecastsAhead(prediction: CyclePrediction, today: Day): FutureCycleForecast[] {
+  const { lastPeriodStartDate, calculatedAvgCycleLength: cycleLength, futureCycles } = prediction;
+  if (!lastPeriodStartDate) return futureCycles;
+  const passed = Math.max(0, Math.ceil(daysBetween(lastPeriodStartDate, today) / cycleLength) - 1);
+  return generateFutureCycleForecasts(
+    lastPeriodStartDate,
+    cycleLength,
+    prediction.calculatedAvgPeriodLength,
+    prediction.lutealPhaseLength,
+    prediction.cycleLengthStdDev,
+    futureCycles.length + passed,
+  ).slice(passed);
 }

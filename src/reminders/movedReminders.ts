@@ -1,6 +1,7 @@
 import { addDays, daysBetween } from '@/base/dates';
 import type { CyclePrediction } from '@/prediction/types';
 import {
+  dailyLogReminder,
   latePeriodAlert,
   NEUTRAL_TITLE,
   NOTIF_IDS,
@@ -15,15 +16,15 @@ import {
   nextLateAlertTime,
   PERIOD_REMINDER_DAYS_BEFORE,
 } from './reminderTimes';
-import type { ScheduledReminderRecord } from './scheduleBook';
+import { dailyTimeOf, type ScheduledReminderRecord } from './scheduleBook';
 
 type CycleDates = Pick<CyclePrediction, 'nextPeriodDate' | 'ovulationDate'>;
 
 /** What becomes of a reminder: it is armed so, it rests, or it stays as it is. */
 type Fate = Reminder | 'rests' | 'stays';
 
-const { PERIOD_REMINDER, OVULATION_REMINDER, LATE_PERIOD_ALERT } = NOTIF_IDS;
-const CYCLE_IDS: readonly string[] = [PERIOD_REMINDER, OVULATION_REMINDER, LATE_PERIOD_ALERT];
+const { OVULATION_REMINDER, LATE_PERIOD_ALERT, DAILY_LOG } = NOTIF_IDS;
+const OWN_IDS: readonly string[] = Object.values(NOTIF_IDS);
 
 const isAt = (time: Date | null | undefined, other: Date | undefined) => time?.getTime() === other?.getTime();
 
@@ -46,8 +47,10 @@ function lateAlertFor(expectedDate: Date, armedFor: Date | null, armedTitle: str
   return isAt(armedFor, time) && [alert.title, NEUTRAL_TITLE].includes(armedTitle) ? 'stays' : alert;
 }
 
-function fateOf(record: ScheduledReminderRecord, dates: CycleDates, now: Date): Fate {
+function fateOf(record: ScheduledReminderRecord, dates: CycleDates | null, now: Date): Fate {
   const { identifier, title, triggerDate, isResting } = record;
+  if (identifier === DAILY_LOG) return isResting ? dailyLogReminder(dailyTimeOf(record)) : 'stays';
+  if (!dates) return 'rests';
   const { nextPeriodDate, ovulationDate } = dates;
   const armedFor = isResting ? null : new Date(triggerDate ?? 0);
   // Worked out anew in its last minute, a reminder would be put off and never come.
@@ -58,12 +61,15 @@ function fateOf(record: ScheduledReminderRecord, dates: CycleDates, now: Date): 
   return onlyOn(addDays(nextPeriodDate, -PERIOD_REMINDER_DAYS_BEFORE), reminder, armedFor);
 }
 
-/** The switched-on cycle reminders that are to come at another time, and those that are to rest: without dates, all. */
-export function movedReminders(records: readonly ScheduledReminderRecord[], dates: CycleDates | null, now: Date) {
+/** What the reminders go by: without `dates` there is no cycle to count, and a partner has none of his own. */
+type Basis = { dates: CycleDates | null; isPartner: boolean };
+
+/** The switched-on reminders of her own cycle that are to come at another time, and those that are to rest. */
+export function movedReminders(records: readonly ScheduledReminderRecord[], { dates, isPartner }: Basis, now: Date) {
   const moved: Reminder[] = [];
   const restingIds: string[] = [];
-  for (const record of records.filter(({ identifier }) => CYCLE_IDS.includes(identifier))) {
-    const fate = dates ? fateOf(record, dates, now) : 'rests';
+  for (const record of records.filter(({ identifier }) => OWN_IDS.includes(identifier))) {
+    const fate = isPartner ? 'rests' : fateOf(record, dates, now);
     if (typeof fate === 'object') moved.push(fate);
     else if (fate === 'rests' && !record.isResting) restingIds.push(record.identifier);
   }

@@ -225,16 +225,18 @@ export const NotificationService = {
 
   /**
    * Moves the switched-on cycle reminders to where the prediction now has them, and rests those that it has no day
-   * for. Never asks for the permission. Rejects, and moves nothing, when her records can't be read.
+   * for. In the partner mode all of her own rest, the daily one too, and come back when she leaves it. Never asks for
+   * the permission. Rejects, and moves nothing, when her records can't be read.
    */
   async rearmCycleReminders(): Promise<void> {
     const records = await NotificationService.getScheduledRecords();
-    if (!records.some((record) => record.triggerDate)) return;
+    if (records.length === 0) return;
     const cycle = await readCycle();
-    if (!cycle.profile || resolveAppMode(cycle.profile) === 'partner') return;
+    if (!cycle.profile) return;
 
     const dates = isCyclePaused(cycle) ? null : cycle.prediction;
-    const { moved, restingIds } = movedReminders(records, dates, new Date());
+    const isPartner = resolveAppMode(cycle.profile) === 'partner';
+    const { moved, restingIds } = movedReminders(records, { dates, isPartner }, new Date());
     for (const id of restingIds) await scheduleBook.rest(await NotificationService.getNotificationsModule(), id);
 
     const phone = moved.length > 0 && (await NotificationService.hasPermissions()) && (await preparedPhone());

@@ -9,7 +9,9 @@ import { readPeriods } from '@/prediction/history';
 import { predictCycle } from '@/prediction/predictCycle';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
+import type { AppMode } from '@/storage/types';
 import { NOTIF_IDS, NotificationService, startReminders } from './notificationService';
+import { TodoService } from './todoService';
 
 const { PERIOD_REMINDER, LATE_PERIOD_ALERT, OVULATION_REMINDER } = NOTIF_IDS;
 
@@ -173,10 +175,20 @@ describe('resting', () => {
   const armed = () => [...fakeNotifications.scheduled.keys()].sort();
   const switchedOn = async () => (await NotificationService.getScheduled()).length;
 
-  async function enterMode(appMode: 'mother' | 'period') {
+  async function enterMode(appMode: AppMode) {
     await StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode });
     await advanceClock();
   }
+
+  it('outlives a slip into the partner mode, the daily reminder and a to-do too', async () => {
+    await NotificationService.scheduleDailyLogReminder(20, 30);
+    await TodoService.addTodo('Buy pads', 'health', true);
+    const before = new Map(fakeNotifications.scheduled);
+    await enterMode('partner');
+    expect(armed()).toEqual([expect.stringMatching(/^miravel-todo/)]);
+    await enterMode('period');
+    expect(fakeNotifications.scheduled).toEqual(before);
+  });
 
   it('makes up no day while she is late, and goes on with her next period', async () => {
     setClock('2025-05-05T12:00');

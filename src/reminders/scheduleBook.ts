@@ -15,7 +15,7 @@ export type ScheduledReminderRecord = {
   /** As asked for, even where the phone was given a moment a few seconds later. Absent for a daily one. */
   triggerDate?: string;
   daily?: DailyTime;
-  /** Switched on, but cancelled with the phone until there is a date for it. */
+  /** Switched on, but cancelled with the phone until there is a date for it, or she leaves the partner mode. */
   isResting?: boolean;
   scheduledAt: string;
   type: string;
@@ -62,13 +62,17 @@ async function place(phone: Notifications, request: ReminderScheduleRequest): Pr
   return true;
 }
 
+/** Older records of daily reminders lack their time. */
+export const dailyTimeOf = ({ daily, type }: ScheduledReminderRecord): DailyTime =>
+  daily ?? (type === 'daily-log' ? DAILY_LOG_TIME : TODO_TIME);
+
 /** What the phone has yet to show of a record; nothing when it has fired or rests. */
 function pendingRequest(record: ScheduledReminderRecord): ReminderScheduleRequest | null {
   const { identifier, title, body, type, triggerDate, isResting } = record;
   const texts = { identifier, title, body, type };
-  // Older records of daily reminders lack their time.
-  if (!triggerDate) return { ...texts, daily: record.daily ?? (type === 'daily-log' ? DAILY_LOG_TIME : TODO_TIME) };
-  return isResting || new Date(triggerDate) <= new Date() ? null : { ...texts, triggerDate: new Date(triggerDate) };
+  if (isResting) return null;
+  if (!triggerDate) return { ...texts, daily: dailyTimeOf(record) };
+  return new Date(triggerDate) <= new Date() ? null : { ...texts, triggerDate: new Date(triggerDate) };
 }
 
 export const isPending = (record: ScheduledReminderRecord): boolean => pendingRequest(record) !== null;

@@ -13,7 +13,7 @@ import { changeProfile, predictForWidget } from '../cycleSettings';
 const DAYS_TO_DEFAULT_DUE_DATE = 250;
 
 async function followPartner(isHindi: boolean): Promise<void> {
-  await NotificationService.cancelAll().catch(ignoreFailure);
+  await NotificationService.rearmCycleReminders().catch(ignoreFailure);
   PartnerService.fetchPartnerStatusWithHashCheck().catch(ignoreFailure);
   WidgetSyncService.syncPartnerWidget(isHindi).catch(ignoreFailure);
 }

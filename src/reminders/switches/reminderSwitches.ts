@@ -18,8 +18,6 @@ export type ReminderSwitch = {
   subtitle: Bilingual;
   toasts: { on: Bilingual; off: Bilingual; refused: Bilingual };
   ringsIn: readonly AppMode[];
-  /** It rests while there is no cycle to count. */
-  needsCycle?: boolean;
   /** False when the phone refuses. */
   turnOn: () => Promise<boolean>;
 };
@@ -28,7 +26,6 @@ export type ReminderSwitch = {
 const cycleSwitch = (id: string, schedule: (prediction: CyclePrediction) => Promise<boolean>) => ({
   id,
   ringsIn: ['period'] as const,
-  needsCycle: true,
   async turnOn() {
     if (!(await schedule((await readCycle()).prediction))) return false;
     await NotificationService.rearmCycleReminders().catch(async (error) => {

@@ -39,6 +39,10 @@ async function loadReminderState() {
   };
 }
 
+/** The prediction has no day ahead for it in this cycle. */
+const isResting = async (id: string) =>
+  (await NotificationService.getScheduled()).some((record) => record.identifier === id && record.isResting);
+
 /** A switch moves at the tap, and falls back on what is stored once the work behind it has ended. */
 export function useReminders(toast: Toast) {
   const { language, pick, t } = useLanguage();
@@ -77,13 +81,13 @@ export function useReminders(toast: Toast) {
       await inOrder(() => loadReminderState().then(setStored));
     },
 
-    handleToggle: ({ id, turnOn, toasts, needsCycle }: ReminderSwitch, isOn: boolean) =>
+    handleToggle: ({ id, turnOn, toasts }: ReminderSwitch, isOn: boolean) =>
       change({ [id]: isOn }, async () => {
         if (!isOn) {
           await NotificationService.cancelById(id);
           toast.info(toasts.off[language]);
         } else if (!(await turnOn())) toast.warning(toasts.refused[language]);
-        else if (needsCycle && stored?.lacksCycle)
+        else if (await isResting(id))
           toast.info(pick('On. It begins once you log a period.', 'चालू है। पीरियड दर्ज करने के बाद शुरू होगा।'));
         else toast.success(toasts.on[language]);
       }),
