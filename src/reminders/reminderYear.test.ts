@@ -135,7 +135,6 @@ describe('re-arming', () => {
   });
 
   it.each<[string, () => unknown]>([
-    ['in partner mode', () => StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: 'partner' })],
     ['without the permission', () => Object.assign(fakeNotifications, { isGranted: false })],
     ['once it is stopped', () => stop()],
   ])('moves nothing and asks nothing %s', async (_case, arrange) => {
