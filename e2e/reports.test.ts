@@ -13,10 +13,10 @@ test('a period edited from the three-month report is in the CSV that she downloa
   await tab(page, '3M').tap();
   await see(page.getByText('3/7'));
 
-  await button(page, /^2026-06-06 – 2026-06-10/).tap();
+  await button(page, /^6 Jun 2026 – 10 Jun 2026/).tap();
   await tapInSheet(page, /^End Date/, '2026-06-12', 'Confirm', 'Heavy', 'Save');
   await seeNo(sheet(page));
-  await see(button(page, /^2026-06-06 – 2026-06-12 7d/));
+  await see(button(page, /^6 Jun 2026 – 12 Jun 2026 7d/));
 
   const [download] = await Promise.all([page.waitForEvent('download'), button(page, 'CSV').tap()]);
   assert.match(download.suggestedFilename(), /_Report_2026-06-17\.csv$/);
