@@ -129,7 +129,18 @@ describe('going on without an account', () => {
     expect(await StorageService.getProfile()).not.toBeNull();
   });
 
-  it('lets no late answer sign her in, nor erase what she has recorded since', async () => {
+  it.each(['goOnWithoutAccount', 'logout'] as const)('lets no answer after a %s sign her in', async (leave) => {
+    const late = lateAnswer();
+    fakeServer({ 'POST /auth/login': late.route });
+    const signingIn = api.login(ASHA.email, 'password');
+    await late.asked;
+    await api[leave]();
+    late.answer({ body: { token: 'new', vault_secret: 'secret', user: ASHA } });
+    await expect(signingIn).rejects.toThrow();
+    expect(await kept()).toEqual([null, null, null]);
+  });
+
+  it('lets no late answer erase what she has recorded since', async () => {
     await StorageService.saveAccountOwnerEmail(ASHA.email);
     const late = lateAnswer();
     fakeServer({ 'POST /auth/login': late.route });
@@ -138,7 +149,6 @@ describe('going on without an account', () => {
     await api.goOnWithoutAccount();
     late.answer({ body: { token: 'new', vault_secret: 'secret', user: MEERA } });
     await expect(signingIn).rejects.toThrow();
-    expect(await kept()).toEqual([null, null, null]);
     expect(await StorageService.getProfile()).not.toBeNull();
   });
 

@@ -47,7 +47,7 @@ function assertAwaited({ aborted }: AbortSignal): void {
 export class AccountSession extends RequestPipeline {
   private readonly hydrateSessionPromise = createSingleFlight<SessionUserResult>();
   private readonly sessionResetHooks = new Set<SessionResetHook>();
-  /** Hangs up on the forms that still wait for the server. */
+  /** Of the forms that wait for the server: their answers count until this is aborted. */
   private forms = new AbortController();
 
   async register(name: string, email: string, password: string): Promise<AuthReply> {
@@ -125,8 +125,7 @@ export class AccountSession extends RequestPipeline {
 
   /** Nobody is signed in after this, not even by an answer that is still to come. The records stay. */
   async goOnWithoutAccount(): Promise<void> {
-    this.forms.abort();
-    this.forms = new AbortController();
+    this.giveUpForms();
     const token = await this.getToken();
     await Promise.all([this.setToken(null), StorageService.saveVaultSecret(null), StorageService.saveCloudUser(null)]);
     if (!token) return;
@@ -152,6 +151,7 @@ export class AccountSession extends RequestPipeline {
   }
 
   async clearSessionAndLocalAccountData(): Promise<void> {
+    this.giveUpForms();
     clearVaultKeyCache();
     // A token that resists removal must not save the records from the erase, which tries it once more.
     await this.setToken(null).catch(ignoreFailure);
@@ -200,6 +200,11 @@ export class AccountSession extends RequestPipeline {
   protected override leaveSession(): void {
     super.leaveSession();
     this.hydrateSessionPromise.forget();
+  }
+
+  private giveUpForms(): void {
+    this.forms.abort();
+    this.forms = new AbortController();
   }
 
   private async findRegistration(email: string): Promise<Registration | undefined> {
