@@ -40,7 +40,7 @@ const ME_CACHE_MS = 30_000;
 const WAIT_MS = { logout: 3000, deletion: 15_000 };
 
 function assertAwaited({ aborted }: AbortSignal): void {
-  if (aborted) throw new Error('She has gone on without an account.');
+  if (aborted) throw new Error('The sign-in was given up.');
 }
 
 /** Who is signed in: the ways in, the ways out, and what the phone keeps or erases on each. */
@@ -216,15 +216,15 @@ export class AccountSession extends RequestPipeline {
     return this.request<AuthFields>(path, post(body, { signal: this.forms.signal }));
   }
 
-  /** A code may make the account that she has asked for, with the password that goes along as `firstPassword`. */
+  /** A code may make the account that she has asked for, with the password that goes along in `passwordField`. */
   private async authenticate(
     path: string,
     body: { email: string } & Record<string, string>,
-    firstPassword?: string,
+    passwordField?: string,
   ): Promise<AuthReply> {
     const { signal } = this.forms;
-    const registration = firstPassword && (await this.findRegistration(body.email));
-    const withPassword = registration ? { ...body, [firstPassword]: registration.password } : body;
+    const registration = passwordField && (await this.findRegistration(body.email));
+    const withPassword = registration ? { ...body, [passwordField]: registration.password } : body;
     const reply = await this.request<AuthFields>(path, post(withPassword, { signal }));
     assertAwaited(signal);
     if (!reply.success) return reply;
