@@ -2,6 +2,7 @@ import { fakeStores } from '@test/device/stores';
 import { fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
 import { countNotices, failNextRead, failNextWrite, STORE_FAILURE, storedTexts, storeRecords } from '@test/storeFaults';
 import { apiService } from '@/api/apiService';
+import { ignoreFailure } from '@/base/failures';
 import { GameService } from '@/games/gameService';
 import { petCompanionService } from '@/pet/petCompanionService';
 import { StorageService } from '@/storage/storageService';
@@ -11,6 +12,7 @@ import { REWARD_CATALOG_FALLBACK } from './rewardCatalog';
 
 const CLAIM = 'POST /rewards/claim-gift';
 const REDEEM = 'POST /rewards/redeem';
+const HAD_BEFORE = { body: { data: { tokens_granted: 0, already_claimed: true } } };
 const granting = (tokens_granted: number) => ({ body: { data: { tokens_granted } } });
 const storeHub = (state: object) => storeRecords({ [GIFT_CLAIMS_STORAGE_KEY]: state });
 
@@ -20,11 +22,11 @@ function claim(id: string) {
   return Hub.claimGiftOffer(offer);
 }
 
-/** Redeems the Golden Halo, which costs 15, under the given id. */
-function redeem(id: number, serverTokensAvailable: number, idempotencyKey?: string) {
+/** Redeems the Golden Halo, which costs 15: 900101 is the built-in one, 1 the server's. */
+function redeem(id: number, serverTokensAvailable: number) {
   const [halo] = REWARD_CATALOG_FALLBACK;
   if (!halo) throw new Error('The catalogue is empty.');
-  return Hub.redeemRewardItem({ item: { ...halo, id }, serverTokensAvailable, idempotencyKey });
+  return Hub.redeemRewardItem({ item: { ...halo, id }, serverTokensAvailable });
 }
 
 beforeEach(async () => {
@@ -87,14 +89,35 @@ describe('offers', () => {
 
   it('that the account had before are marked as claimed, without tokens or bonus', async () => {
     await apiService.setToken('asha');
-    fakeServer({ [CLAIM]: { body: { data: { tokens_granted: 0, already_claimed: true } } } });
+    fakeServer({ [CLAIM]: HAD_BEFORE });
     const hubState = { claimed: { welcome_gift: { tokensGranted: 0 } }, localTokenBalance: 0, localLifetimeEarned: 0 };
     expect(await claim('welcome_gift')).toMatchObject({ alreadyClaimed: true, tokensGranted: 0, hubState });
     expect(GameService.grantBonusXP).not.toHaveBeenCalled();
-
-    expect(await Hub.claimRewardedAdGift()).toMatchObject({ tokensGranted: 0, remainingToday: 4 });
-    expect(GameService.grantBonusXP).toHaveBeenCalledWith(30);
   });
+
+  it('stay credited on the phone when the server says late that the account had them before', async () => {
+    await apiService.setToken('asha');
+    const late = lateAnswer();
+    fakeServer({ [CLAIM]: late.route });
+    const claiming = claim('welcome_gift');
+    await late.asked;
+    jest.advanceTimersByTime(6000);
+    await claiming;
+    late.answer(HAD_BEFORE);
+    await jest.advanceTimersByTimeAsync(100);
+    expect(await Hub.getHubState()).toMatchObject({ localTokenBalance: 5 });
+  });
+});
+
+it.each([
+  [2, 2, { localTokenBalance: 0 }],
+  [5, 0, { localTokenBalance: 3 }], // from the phone, which had promised them
+])('brings the tokens of an ad also after %i on another phone', async (watched, remainingToday, hubState) => {
+  await apiService.setToken('asha');
+  const hadBefore = [1, 2, 3, 4, 5].slice(0, watched).map((number) => `rewarded_ad_2025-03-10_${number}`);
+  fakeServer({ [CLAIM]: ({ body }) => (hadBefore.includes(String(body?.gift_key)) ? HAD_BEFORE : granting(3)) });
+  expect(await Hub.claimRewardedAdGift()).toMatchObject({ tokensGranted: 3, remainingToday, hubState });
+  expect(jest.mocked(GameService.grantBonusXP).mock.calls).toEqual([[30]]);
 });
 
 it('gives tokens for five ads a day, also when they overlap, and bonuses for every one', async () => {
@@ -126,7 +149,7 @@ describe('redeeming', () => {
 
   it('pays locally what the wallet cannot, once for a double tap, and lists the newest 30', async () => {
     storeHub({ localTokenBalance: 35, localRedemptions: Array.from({ length: 30 }, (_, id) => ({ id })) });
-    const [{ redemption }] = await Promise.all([redeem(1, 14, 'sheet'), redeem(1, 14, 'sheet')]);
+    const [{ redemption }] = await Promise.all([redeem(1, 14), redeem(1, 14)]);
     const { localRedemptions, ...totals } = await Hub.getHubState();
 
     expect(redemption.fulfillment_payload?.voucher_code).toMatch(/^MIRA-[0-9A-Z]{4}-\d{4}$/);
@@ -135,35 +158,52 @@ describe('redeeming', () => {
     expect(jest.mocked(GameService.grantBonusXP).mock.calls).toEqual([[80]]);
   });
 
-  it('sends the key of the confirmation with every try and leaves the local balance alone', async () => {
+  it('one item twice from the wallet places two orders and leaves the local balance alone', async () => {
     storeHub({ localTokenBalance: 20 });
-    const server = fakeServer({ [REDEEM]: OFFLINE });
-    await expect(redeem(1, 15, 'sheet')).rejects.toMatchObject({ isNetworkError: true });
-    server.routes[REDEEM] = { body: { data: { id: 4 } } };
-
-    expect(await redeem(1, 15, 'sheet')).toMatchObject({ redemption: { id: 4 }, hubState: { localTokenBalance: 20 } });
-    const order = { catalog_item_id: 1, quantity: 1, idempotency_key: 'sheet' };
-    expect(server.requests.map(({ body }) => body)).toEqual([order, order]);
+    const server = fakeServer({ [REDEEM]: { body: { data: { id: 4 } } } });
+    await redeem(1, 30);
+    expect(await redeem(1, 15)).toMatchObject({ redemption: { id: 4 }, hubState: { localTokenBalance: 20 } });
+    expect(new Set(server.requests.map(({ body }) => body?.idempotency_key)).size).toBe(2);
     expect(GameService.grantBonusXP).not.toHaveBeenCalled();
-    expect(petCompanionService.grantBonusReward).toHaveBeenCalledTimes(1);
+    expect(petCompanionService.grantBonusReward).toHaveBeenCalledTimes(2);
   });
 
   it.each([
-    ['a lost reply stays with the server, which has taken the tokens', OFFLINE, 20],
-    ['a refusal is paid locally', { status: 409 }, 5],
-  ])('tried again with a wallet that shows 0 after %s', async (key, firstAnswer, localTokenBalance) => {
+    ['the wallet still pays', 1, 15],
+    ['the wallet shows too little, perhaps for this very order', 1, 0],
+    ['the phone shows its built-in reward instead', 900101, 0],
+  ])('asks for an order whose answer was lost again when %s', async (_, id, online) => {
     storeHub({ localTokenBalance: 20 });
-    const server = fakeServer({ [REDEEM]: firstAnswer });
-    await expect(redeem(1, 15, key)).rejects.toThrow();
+    const server = fakeServer({ [REDEEM]: OFFLINE });
+    await expect(redeem(1, 15)).rejects.toMatchObject({ isNetworkError: true });
     server.routes[REDEEM] = { body: { data: { id: 4 } } };
-    expect((await redeem(1, 0, key)).hubState).toMatchObject({ localTokenBalance });
+
+    expect(await redeem(id, online)).toMatchObject({ redemption: { id: 4 }, hubState: { localTokenBalance: 20 } });
+    const [first, second] = server.requests.map(({ body }) => body);
+    expect(first).toMatchObject({ catalog_item_id: 1, quantity: 1 });
+    expect(second).toEqual(first);
   });
 
-  it('one item twice sends two keys', async () => {
-    const server = fakeServer({ [REDEEM]: { body: { data: { id: 4 } } } });
-    await redeem(1, 30);
-    await redeem(1, 15);
-    expect(new Set(server.requests.map(({ body }) => body?.idempotency_key)).size).toBe(2);
+  it.each([
+    ['is refused', { status: 409 }, 5],
+    ['is not looked at', { status: 401 }, 20],
+  ])('pays locally only when an order whose answer was lost %s', async (_, answer, localTokenBalance) => {
+    storeHub({ localTokenBalance: 20 });
+    const server = fakeServer({ [REDEEM]: OFFLINE });
+    await expect(redeem(1, 15)).rejects.toThrow();
+    server.routes[REDEEM] = answer;
+    await redeem(1, 0).catch(ignoreFailure);
+    expect(await Hub.getHubState()).toMatchObject({ localTokenBalance });
+  });
+
+  it.each([
+    ['can still pay', 15, 20],
+    ['was spent on another phone', 5, 5],
+  ])('after a refusal asks the wallet, which %s', async (_, available_tokens, localTokenBalance) => {
+    storeHub({ localTokenBalance: 20 });
+    fakeServer({ [REDEEM]: { status: 409 }, 'GET /tokens/wallet': { body: { data: { available_tokens } } } });
+    await redeem(1, 35).catch(ignoreFailure);
+    expect(await Hub.getHubState()).toMatchObject({ localTokenBalance });
   });
 
   it('orders anew when the order whose answer was lost has been cancelled', async () => {

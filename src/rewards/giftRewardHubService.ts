@@ -1,5 +1,5 @@
 import { answerWithin } from '@/api/answerWithin';
-import { statusOf } from '@/api/apiError';
+import { connectionError, statusOf } from '@/api/apiError';
 import { apiService } from '@/api/apiService';
 import { type DateKey, todayKey } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
@@ -23,7 +23,8 @@ import {
 } from './giftClaims';
 import { AD_GIFT, type GiftOffer, offersOn, type StreakLengths } from './giftOffers';
 import { FIRST_BUILT_IN_ITEM_ID } from './rewardCatalog';
-import { createRedemptionKey, isSignedIn, RewardService } from './rewardService';
+import { isSignedIn, RewardService } from './rewardService';
+import { findSentOrder, forgetSentOrder, noteSentOrder, rewardOf } from './sentOrders';
 import { adBonus, grantSideBonus, localRedemptionBonus, offerBonus, serverRedemptionBonus } from './sideBonuses';
 import type { RewardCatalogItem, RewardRedemption } from './types';
 
@@ -36,12 +37,12 @@ export type RedemptionRequest = {
   item: RewardCatalogItem;
   /** The wallet's `available_tokens`; 0 when it could not be read. */
   serverTokensAvailable: number;
-  /** From `createRedemptionKey`. Without one, every try for an item carries the same key until one has succeeded. */
-  idempotencyKey?: string;
 };
 export type RedemptionResult = { redemption: RewardRedemption; hubState: GiftClaimsState };
 
 const GIFT_WAIT_MS = 6000;
+/** Signed out, or too many requests: the order wasn't looked at. */
+const ANSWERED_UNREAD = [401, 429];
 const NO_GRANT = { tokensGranted: 0, syncedToServer: false };
 
 function nothingUnderWay() {
@@ -50,10 +51,6 @@ function nothingUnderWay() {
     offers: new Map<string, Promise<OfferClaimResult>>(),
     redemptions: new Map<string, Promise<RedemptionResult>>(),
     adGiftKeys: new Set<string>(),
-    /** By item id. Kept here, so that a try after a lost reply is the same order, whichever screen sends it. */
-    orderKeys: new Map<number, string>(),
-    /** The keys of orders that the server may have taken although no answer came. */
-    unansweredOrders: new Set<string>(),
   };
 }
 
@@ -65,6 +62,11 @@ let underWay: UnderWay | undefined;
 function underWayNow(): UnderWay {
   if (!underWay?.isSameSession()) underWay = nothingUnderWay();
   return underWay;
+}
+
+/** The tokens of whoever uses the phone next are not this order's to spend. */
+function stopAfterSignOut({ isSameSession }: UnderWay) {
+  if (!isSameSession()) throw connectionError('The session has ended.');
 }
 
 function joinOrStart<Result>(running: Map<string, Promise<Result>>, key: string, start: () => Promise<Result>) {
@@ -87,13 +89,13 @@ async function writeGiftHubState(turn: StoreTurn, state: GiftClaimsState): Promi
   return state;
 }
 
-/** Null without an answer in time. One that comes later takes the phone's credit back, or the gift would count twice. */
+/** Null without an answer in time. A credit that comes later replaces the phone's, or the gift would count twice. */
 function claimOnServer(key: string, { isSameSession }: UnderWay) {
   const request = RewardService.claimGift(key);
   const takeBack = async (turn: StoreTurn) =>
     isSameSession() && writeGiftHubState(turn, withLateCredit(await readGiftHubState(turn), key));
   return answerWithin(GIFT_WAIT_MS, request).catch(() => {
-    request.then(() => changeRecords(takeBack)).catch(ignoreFailure);
+    request.then(({ already_claimed }) => !already_claimed && changeRecords(takeBack)).catch(ignoreFailure);
     return null;
   });
 }
@@ -137,29 +139,25 @@ async function claimAdGift(day: DateKey, session: UnderWay): Promise<Grant> {
     return next;
   });
   const claim = key ? await requestGift(key, AD_GIFT.tokens, session) : null;
-  return changeRecords(async (turn) => {
+  const hadItBefore = claim?.tokensGranted === 0;
+  const grant = await changeRecords(async (turn) => {
     if (key) session.adGiftKeys.delete(key);
     const state = await readGiftHubState(turn);
     if (!session.isSameSession()) return { ...NO_GRANT, hubState: state };
-    const { tokensGranted, syncedToServer } = claim ?? NO_GRANT;
-    const hubState = await writeGiftHubState(turn, claim ? withAdGift(state, day, claim) : state);
+    // Her other phone has used the day up, which this one couldn't know: it pays for the ad that she has watched.
+    const isOwed = hadItBefore && adGiftsLeft(state, day) === 1;
+    const paid = isOwed ? { ...claim, tokensGranted: AD_GIFT.tokens, syncedToServer: false } : claim;
+    const { tokensGranted, syncedToServer } = paid ?? NO_GRANT;
+    const hubState = await writeGiftHubState(turn, paid ? withAdGift(state, day, paid) : state);
     return { tokensGranted, syncedToServer, hubState };
   });
-}
-
-async function redeemOnServer(item: RewardCatalogItem, key: string, session: UnderWay): Promise<RedemptionResult> {
-  const redemption = await RewardService.redeemReward(item.id, 1, key).catch((failure) => {
-    const status = statusOf(failure);
-    if (status === undefined || status >= 500) session.unansweredOrders.add(key);
-    throw failure;
-  });
-  if (session.isSameSession() && redemption.status !== 'cancelled') await grantSideBonus(serverRedemptionBonus(item));
-  return { redemption, hubState: await GiftRewardHubService.getHubState() };
+  return hadItBefore && grant.tokensGranted === 0 ? claimAdGift(day, session) : grant;
 }
 
 async function redeemLocally(item: RewardCatalogItem, serverTokens: number, session: UnderWay) {
   const result = await changeRecords(async (turn): Promise<RedemptionResult> => {
     const state = await readGiftHubState(turn);
+    stopAfterSignOut(session);
     const shortfall = shortfallMessage(item.token_cost, state.localTokenBalance, serverTokens);
     if (shortfall) throw new Error(shortfall);
     const redemption = createLocalRedemption(item, new Date());
@@ -167,6 +165,41 @@ async function redeemLocally(item: RewardCatalogItem, serverTokens: number, sess
   });
   if (session.isSameSession()) await grantSideBonus(localRedemptionBonus(item));
   return result;
+}
+
+const canServerPay = ({ id, token_cost }: RewardCatalogItem, serverTokens: number) =>
+  id < FIRST_BUILT_IN_ITEM_ID && serverTokens >= token_cost;
+
+/** Proves that the server has no such order. After any other failure it may have taken it, now or at an earlier try. */
+function isRefusal(failure: unknown): boolean {
+  const status = statusOf(failure) ?? 0;
+  return status >= 400 && status < 500 && !ANSWERED_UNREAD.includes(status);
+}
+
+async function redeem(request: RedemptionRequest, session: UnderWay): Promise<RedemptionResult> {
+  const { item, serverTokensAvailable } = request;
+  const sent = await findSentOrder(item);
+  if (!sent && !canServerPay(item, serverTokensAvailable)) return redeemLocally(item, serverTokensAvailable, session);
+
+  const order = sent ?? (await noteSentOrder(item));
+  stopAfterSignOut(session);
+  let redemption: RewardRedemption;
+  try {
+    redemption = await RewardService.redeemReward(order.itemId, 1, order.key);
+  } catch (failure) {
+    if (!isRefusal(failure)) throw failure;
+    await forgetSentOrder(item);
+    // The wallet may have shrunk since the screen read it.
+    const wallet = await answerWithin(GIFT_WAIT_MS, RewardService.getWallet(true)).catch(ignoreFailure);
+    const serverTokens = wallet?.available_tokens ?? serverTokensAvailable;
+    if (canServerPay(item, serverTokens)) throw failure;
+    return redeemLocally(item, serverTokens, session);
+  }
+  await forgetSentOrder(item);
+  // It was an earlier order, which she has cancelled since, so this one is still to be placed.
+  if (sent && redemption.status === 'cancelled') return redeem(request, session);
+  if (session.isSameSession()) await grantSideBonus(serverRedemptionBonus(item));
+  return { redemption, hubState: await GiftRewardHubService.getHubState() };
 }
 
 /** Earning and spending gift tokens, with or without an account. */
@@ -196,23 +229,9 @@ export const GiftRewardHubService = {
   },
 
   /** Paid by the server's wallet when that can, else by the local balance; rejects with a message when neither can. */
-  redeemRewardItem({ item, serverTokensAvailable, idempotencyKey }: RedemptionRequest): Promise<RedemptionResult> {
+  redeemRewardItem(request: RedemptionRequest): Promise<RedemptionResult> {
     const session = underWayNow();
-    const key = idempotencyKey || session.orderKeys.get(item.id) || createRedemptionKey();
-    session.orderKeys.set(item.id, key);
-    const canServerPay = item.id < FIRST_BUILT_IN_ITEM_ID && serverTokensAvailable >= item.token_cost;
-    // The wallet may have shrunk by this very order; paid locally as well, it would be paid twice.
-    const isRepeat = session.unansweredOrders.has(key);
-    const goesToServer = canServerPay || isRepeat;
-    return joinOrStart(session.redemptions, key, async () => {
-      const result = await (goesToServer
-        ? redeemOnServer(item, key, session)
-        : redeemLocally(item, serverTokensAvailable, session));
-      session.orderKeys.delete(item.id);
-      // The kept key has fetched an order that she has cancelled since, so this one is still to be placed.
-      const isStillToPlace = isRepeat && result.redemption.status === 'cancelled' && session.isSameSession();
-      return isStillToPlace ? GiftRewardHubService.redeemRewardItem({ item, serverTokensAvailable }) : result;
-    });
+    return joinOrStart(session.redemptions, rewardOf(request.item), () => redeem(request, session));
   },
 
   /** Lets go of what an ended session left under way; the record itself is never held in memory. */

@@ -10,27 +10,30 @@ import { sum } from '@/base/numbers';
 import { GameService } from '@/games/gameService';
 import { petCompanionService } from '@/pet/petCompanionService';
 import { keyValueStore } from '@/platform/keyValueStore';
-import { createEmptyGiftHubState, GIFT_CLAIMS_STORAGE_KEY } from './giftClaims';
+import { createEmptyGiftHubState, GIFT_CLAIMS_STORAGE_KEY, isLocalRedemption } from './giftClaims';
 import { AD_GIFT, tokensOfGift } from './giftOffers';
 import { GiftRewardHubService as Hub } from './giftRewardHubService';
 import { REWARD_CATALOG_FALLBACK } from './rewardCatalog';
+import { findSentOrder, SENT_ORDERS_STORAGE_KEY } from './sentOrders';
+import type { RewardCatalogItem, RewardRedemption } from './types';
 
 /** Add the seed of any run that fails. */
 const SEEDS = [1, 20_250_310];
 const ROUNDS = 500;
 const STEPS_PER_ROUND = 10;
 const COST = 15;
+const HALO = REWARD_CATALOG_FALLBACK[0] as RewardCatalogItem;
 
 type Random = ReturnType<typeof seededRandom>;
 type Account = ReturnType<typeof newAccount>;
 
 function newAccount() {
   return {
+    /** An order's key is its id too. */
     server: { balance: 0, gifts: new Map<string, number>(), orders: new Set<string>() },
     /** Results by identity, since callers that share a claim get the same one. */
     grants: new Set<{ tokensGranted: number; syncedToServer: boolean }>(),
-    spentLocally: 0,
-    confirmations: 0,
+    redemptions: new Set<RewardRedemption>(),
   };
 }
 
@@ -47,7 +50,7 @@ function answerOrder({ server }: Account, key: string): FakeReply {
     server.balance -= COST;
     server.orders.add(key);
   }
-  return { body: { data: { id: 1 } } };
+  return { body: { data: { id: key } } };
 }
 
 function createWorld(random: Random) {
@@ -60,7 +63,7 @@ function createWorld(random: Random) {
   }
 
   async function reachStore(key: string) {
-    if (key !== GIFT_CLAIMS_STORAGE_KEY || !world.isFailing) return;
+    if (![GIFT_CLAIMS_STORAGE_KEY, SENT_ORDERS_STORAGE_KEY].includes(key) || !world.isFailing) return;
     await pause();
     if (random(12) === 0) throw STORE_FAILURE;
   }
@@ -95,24 +98,23 @@ async function claim(account: Account, random: Random) {
   account.grants.add(await (offer && random(3) > 0 ? Hub.claimGiftOffer(offer) : Hub.claimRewardedAdGift()));
 }
 
-/** As on the screen, a confirmation that fails is tried once more with the same key and figures. */
+/** As on the screen, a confirmation that fails is tried once more with the same figures. */
 async function redeem(account: Account, random: Random) {
-  const [halo] = REWARD_CATALOG_FALLBACK;
-  if (!halo) throw new Error('The catalogue is empty.');
   const isSameSession = apiService.rememberSession();
   const order = {
-    item: { ...halo, id: random(2) ? halo.id : 1, token_cost: COST },
+    item: { ...HALO, id: random(2) ? HALO.id : 1, token_cost: COST },
     serverTokensAvailable: account.server.balance,
-    idempotencyKey: `sheet ${account.confirmations++}`,
   };
   const { redemption } = await Hub.redeemRewardItem(order).catch((failure) =>
     isSameSession() ? Hub.redeemRewardItem(order) : Promise.reject(failure),
   );
-  if (redemption.id !== 1) account.spentLocally += COST;
+  account.redemptions.add(redemption);
 }
 
-async function audit({ server, grants, spentLocally }: Account) {
+async function audit({ server, grants, redemptions }: Account) {
   const state = await Hub.getHubState();
+  const told = [...redemptions];
+  const spentLocally = COST * told.filter(isLocalRedemption).length;
   const claims = Object.values(state.claimed);
   const earned = sum([...grants].map((grant) => grant.tokensGranted));
   const earnedLocally = sum([...grants].map((grant) => (grant.syncedToServer ? 0 : grant.tokensGranted)));
@@ -126,7 +128,9 @@ async function audit({ server, grants, spentLocally }: Account) {
   expect(claims.filter((one) => one.syncedToServer && server.gifts.get(one.key) !== one.tokensGranted)).toEqual([]);
   expect(claims.filter((one) => one.key.startsWith('rewarded_ad'))).toHaveLength(sum(adGifts));
   expect(Math.max(0, ...adGifts)).toBeLessThanOrEqual(AD_GIFT.perDay);
-  expect([...server.orders].filter((key) => !key.startsWith('sheet'))).toEqual([]);
+  // What she has paid for without a word stays noted, for the next try to find.
+  const untold = [...server.orders].filter((key) => !told.some(({ id }) => id === key));
+  expect([[], [(await findSentOrder(HALO))?.key]]).toContainEqual(untold);
 }
 
 /** A shortfall, or a failure that this test made. Anything else is a fault. */
@@ -160,5 +164,6 @@ it.each(SEEDS)('no token is made or lost (seed %d)', async (seed) => {
     if (random(2)) world.day = addDays(world.day, 1);
   }
 
-  expect(world.accounts.some(({ server, spentLocally }) => server.orders.size > 0 && spentLocally > 0)).toBe(true);
+  const redeemed = world.accounts.flatMap(({ redemptions }) => [...redemptions]);
+  expect(new Set(redeemed.map(isLocalRedemption)).size).toBe(2);
 });

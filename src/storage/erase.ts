@@ -41,6 +41,7 @@ const OTHER_OWNERS_KEYS = [
   '@miravel_delivered_remote_notif_ids',
   '@miravel_remote_admin_ads',
   '@miravel_gift_claims_v1',
+  '@miravel_sent_orders',
   '@miravel_dismissed_popup_id_date',
   '@miravel_vault_upload_hold',
   '@miravel_vault_standing',
