@@ -37,7 +37,7 @@ test('without an account three gifts buy one voucher, however often she taps, an
   await page.goto('/rewards-catalog');
   await see(balance(page, 5));
   await button(page, 'Care Perks & Upgrades').tap();
-  await see(page.getByText("Ads aren't available on this device."));
+  await see(page.getByText("Treats for watching an ad aren't available on this device."));
   await page.goBack();
   await tab(page, 'Redeem').tap();
   await see(page.getByText('Your Redeemed Rewards'));

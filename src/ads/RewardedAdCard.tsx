@@ -34,7 +34,7 @@ export function RewardedAdOffer({ onRewardEarned, onStatusMessage, ...texts }: R
   const [isBusy, run] = useOneAtATime();
 
   async function runAd() {
-    const { rewarded, status, message } = await showRewardedInterstitialAd();
+    const { rewarded, status } = await showRewardedInterstitialAd();
     if (rewarded) {
       Haptics.celebrate();
       await onRewardEarned();
@@ -45,11 +45,14 @@ export function RewardedAdOffer({ onRewardEarned, onStatusMessage, ...texts }: R
         'info',
       );
     } else {
-      const unavailable = pick(
-        'Ad is currently unavailable. Please try again in a moment.',
-        'अभी कोई विज्ञापन उपलब्ध नहीं है। थोड़ी देर बाद प्रयास करें।',
+      // The result's own message comes from the ad network, in English and for developers.
+      onStatusMessage?.(
+        pick(
+          'Ad is currently unavailable. Please try again in a moment.',
+          'अभी कोई विज्ञापन उपलब्ध नहीं है। थोड़ी देर बाद प्रयास करें।',
+        ),
+        'info',
       );
-      onStatusMessage?.(message || unavailable, 'info');
     }
   }
 

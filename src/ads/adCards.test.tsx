@@ -71,9 +71,8 @@ describe('the rewarded ad card', () => {
 
   it.each([
     ['closed_early', 'Closed', 'Watch the full ad to claim your bonus reward.'],
-    ['error', 'No fill', 'No fill'],
-    ['error', '', 'Ad is currently unavailable. Please try again in a moment.'],
-  ] as const)('grants nothing for %s "%s"', async (status, message, told) => {
+    ['error', 'No fill', 'Ad is currently unavailable. Please try again in a moment.'],
+  ] as const)('grants nothing for %s, and spares her the network\'s own "%s"', async (status, message, told) => {
     const { onStatusMessage, onRewardEarned } = await showCard({ rewarded: false, status, message });
     await tap(WATCH);
     expect(onStatusMessage.mock.calls).toEqual([[told, 'info']]);

@@ -61,7 +61,10 @@ export function CareUpgradesScreen({ onBack }: Pick<ScreenNavigationProps, 'onBa
         ) : (
           <Notice
             icon={VideoOff}
-            message={pick("Ads aren't available on this device.", 'इस डिवाइस पर विज्ञापन उपलब्ध नहीं हैं।')}
+            message={pick(
+              "Treats for watching an ad aren't available on this device.",
+              'इस डिवाइस पर विज्ञापन देखकर ट्रीट नहीं मिल सकती।',
+            )}
           />
         )}
       </Animated3DEntrance>

@@ -49,7 +49,10 @@ describe('offers', () => {
     expect(offers.filter((offer) => offer.unlocked)).toHaveLength(unlocked);
   });
 
-  it('are credited on the phone when the server keeps her waiting', async () => {
+  it.each([
+    ['credits them late', granting(5), 0],
+    ['says late that the account had them before', HAD_BEFORE, 5],
+  ])('are credited on the phone when the server %s', async (_, answer, localTokenBalance) => {
     await apiService.setToken('asha');
     const late = lateAnswer();
     fakeServer({ [CLAIM]: late.route });
@@ -58,9 +61,9 @@ describe('offers', () => {
     jest.advanceTimersByTime(6000);
     expect(await claiming).toMatchObject({ tokensGranted: 5, syncedToServer: false });
 
-    late.answer(granting(5));
+    late.answer(answer);
     await jest.advanceTimersByTimeAsync(100);
-    expect(await Hub.getHubState()).toMatchObject({ localTokenBalance: 0, localLifetimeEarned: 5 });
+    expect(await Hub.getHubState()).toMatchObject({ localTokenBalance, localLifetimeEarned: 5 });
   });
 
   it('give the daily gift once for each local day', async () => {
@@ -93,19 +96,6 @@ describe('offers', () => {
     const hubState = { claimed: { welcome_gift: { tokensGranted: 0 } }, localTokenBalance: 0, localLifetimeEarned: 0 };
     expect(await claim('welcome_gift')).toMatchObject({ alreadyClaimed: true, tokensGranted: 0, hubState });
     expect(GameService.grantBonusXP).not.toHaveBeenCalled();
-  });
-
-  it('stay credited on the phone when the server says late that the account had them before', async () => {
-    await apiService.setToken('asha');
-    const late = lateAnswer();
-    fakeServer({ [CLAIM]: late.route });
-    const claiming = claim('welcome_gift');
-    await late.asked;
-    jest.advanceTimersByTime(6000);
-    await claiming;
-    late.answer(HAD_BEFORE);
-    await jest.advanceTimersByTimeAsync(100);
-    expect(await Hub.getHubState()).toMatchObject({ localTokenBalance: 5 });
   });
 });
 

@@ -1,4 +1,4 @@
-import { Building2, ExternalLink, Gift, Globe, ShieldCheck } from 'lucide-react-native';
+import { Building2, ExternalLink, Gift, Globe, Tag } from 'lucide-react-native';
 import { useState } from 'react';
 import { Image, View } from 'react-native';
 import type { CommunityPartner, SponsoredListing } from '@/api/endpoints/listings';
@@ -16,9 +16,9 @@ import { Label } from '@/ui/text/Label';
 import { Text } from '@/ui/text/Text';
 
 const CLINIC = { en: 'Clinic & Hospital', hi: 'क्लिनिक / अस्पताल' };
-const PRODUCT = { en: 'Wellness Product', hi: 'स्वच्छता उत्पाद' };
+const PRODUCT = { en: 'Wellness Product', hi: 'वेलनेस उत्पाद' };
 const TYPE_LABELS = {
-  doctor: { en: 'Doctor Consult', hi: 'सत्यापित विशेषज्ञ' },
+  doctor: { en: 'Doctor Consult', hi: 'डॉक्टर से सलाह' },
   partner_gift: { en: 'Care Gift Pick', hi: 'केयर गिफ्ट पिक' },
   clinic: CLINIC,
   hospital: CLINIC,
@@ -47,7 +47,7 @@ export function SponsoredCard({ listing, onOpen }: { listing: SponsoredListing; 
       <View className="gap-3 p-4">
         <View className="flex-row flex-wrap items-center gap-2">
           {badge ? (
-            <Badge label={badge} icon={type === 'partner_gift' ? Gift : ShieldCheck} style={{ borderColor: border }} />
+            <Badge label={badge} icon={type === 'partner_gift' ? Gift : Tag} style={{ borderColor: border }} />
           ) : null}
           <Label className="ml-auto text-xs font-semibold leading-[18px] text-muted-foreground">
             {(isOwnKey(TYPE_LABELS, type) ? TYPE_LABELS[type] : PRODUCT)[language]}
