@@ -9,17 +9,17 @@ import { useMayMove } from './useMayMove';
  * weren't there, in the background, under the lock and with reduced motion. Nest two for two rhythms.
  */
 export function EndlessMotion(props: EndlessMotionProps) {
-  const { perspective, isMoving = true, isHeld = false, style, children } = props;
+  const { perspective, isMoving = true, isHeld = false, startAt = 0, style, children } = props;
   const { roundMs, moments, opacity, transforms } = roundOf(props);
   const moves = useMayMove() && isMoving;
   const progress = useMotionValue(0);
   const amount = useMotionValue(0);
   /** How far into its round it was when it last stopped. */
-  const reached = useRef(0);
+  const reached = useRef(startAt);
 
   useEffect(() => {
     amount.setValue(moves ? 1 : 0);
-    if (!moves) reached.current = 0;
+    if (!moves) reached.current = startAt;
     if (!moves || isHeld) return;
     const from = reached.current;
     const startedAt = Date.now();
@@ -32,7 +32,7 @@ export function EndlessMotion(props: EndlessMotionProps) {
       loop.stop();
       reached.current = (from + Math.max(0, Date.now() - startedAt) / roundMs) % 1;
     };
-  }, [progress, amount, roundMs, moves, isHeld]);
+  }, [progress, amount, roundMs, moves, isHeld, startAt]);
 
   // The style keeps its shape at rest, since the native driver leaves behind what it last drew.
   function follow(values: number[], atRest: number) {

@@ -16,17 +16,17 @@ function keyframesOf(path: EndlessMotionProps) {
 
 /** In a browser `Animated` works out every frame in script, and an endless loop would keep taps waiting. */
 export function EndlessMotion(props: EndlessMotionProps) {
-  const { isMoving = true, isHeld = false, style, children, ...path } = props;
+  const { isMoving = true, isHeld = false, startAt = 0, style, children, ...path } = props;
   const moves = useMayMove() && isMoving;
   const view = useRef<View>(null);
   /** How far into its round it was when it last stopped. */
-  const reached = useRef(0);
+  const reached = useRef(startAt);
 
   // As text, so that the same motion written anew doesn't start over.
   const pathText = JSON.stringify(path);
 
   useEffect(() => {
-    if (!moves) reached.current = 0;
+    if (!moves) reached.current = startAt;
     if (!moves || !(view.current instanceof HTMLElement)) return;
     const { frames, roundMs } = keyframesOf(JSON.parse(pathText));
     const loop = view.current.animate(frames, { duration: roundMs, iterations: Number.POSITIVE_INFINITY });
@@ -36,7 +36,7 @@ export function EndlessMotion(props: EndlessMotionProps) {
       reached.current = (Number(loop.currentTime) / roundMs) % 1;
       loop.cancel();
     };
-  }, [pathText, moves, isHeld]);
+  }, [pathText, moves, isHeld, startAt]);
 
   return (
     <View ref={view} style={style}>

@@ -1,8 +1,6 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing, type EasingFunction } from 'react-native';
+import { type Animated, Easing, type EasingFunction } from 'react-native';
 import { timeTo, useMotionValue } from '../motion/motion';
-
-export const SINE = Easing.inOut(Easing.sin);
 
 /** A movement that is mere decoration: nothing waits for it to end. */
 export function moveTo(
@@ -13,11 +11,6 @@ export function moveTo(
   delay = 0,
 ) {
   return timeTo(value, toValue, duration, { easing, delay, isInteraction: false });
-}
-
-/** Repeats the steps for ever, each round going on from where the last one ended. */
-export function repeat(...steps: Animated.CompositeAnimation[]) {
-  return Animated.loop(Animated.sequence(steps), { resetBeforeIteration: false });
 }
 
 /** A value that begins at `start` and follows `animate` for as long as the component is shown. */
