@@ -4,7 +4,7 @@ import { STORAGE_KEYS } from '@/storage/keys';
 import type { DailyLogs } from '@/storage/types';
 import { readRecord, swipe } from './support/phone';
 import { scenario } from './support/scenarios';
-import { browserSuite, button, see, seeNo, sheet, tab, tapInSheet } from './support/suite';
+import { browserSuite, button, calendarDay, see, seeNo, sheet, tab, tapInSheet } from './support/suite';
 
 const app = browserSuite();
 
@@ -26,7 +26,7 @@ test('a day is logged from the calendar, and the report counts it', async () => 
 test('the log opens on the chosen day, turns by a swipe, and closes onto that day', async () => {
   const page = await app.open(scenario('onePeriod'), '/#calendar');
   await button(page, 'Previous Month').tap();
-  await button(page, '2026-05-20').tap();
+  await calendarDay(page, '2026-05-20').tap();
   await see(sheet(page));
   await page.goBack();
   await button(page, 'Open daily log').tap();
@@ -41,7 +41,7 @@ test('the log opens on the chosen day, turns by a swipe, and closes onto that da
   await button(page, 'Close').click();
 
   await see(page.getByText('Wednesday, 20 May 2026'));
-  await see(button(page, '2026-05-12'));
+  await see(calendarDay(page, '2026-05-12'));
   const days = await readRecord<DailyLogs>(page, STORAGE_KEYS.DAILY_LOGS);
   assert.deepEqual(
     Object.values(days ?? {}).map(({ date, waterMl }) => [date, waterMl]),
@@ -52,7 +52,7 @@ test('the log opens on the chosen day, turns by a swipe, and closes onto that da
 test('pregnant, she moves the due date and sees no predictions until she has logged a period again', async () => {
   const page = await app.open(scenario('pregnant'));
   const countColours = () =>
-    button(page, /^2026-06-/).evaluateAll(
+    button(page, / June 2026/).evaluateAll(
       (days) => new Set(days.map((day) => getComputedStyle(day).backgroundColor)).size,
     );
 

@@ -5,7 +5,7 @@ import { STORAGE_KEYS } from '@/storage/keys';
 import type { DailyLogs, PeriodLog } from '@/storage/types';
 import { doubleTap, middleOf, readRecord, swipe } from './support/phone';
 import { SAMPLE_DAY, scenario } from './support/scenarios';
-import { browserSuite, button, see, seeNo, sheet, tapInSheet } from './support/suite';
+import { browserSuite, button, calendarDay, see, seeNo, sheet, tapInSheet } from './support/suite';
 
 const app = browserSuite();
 
@@ -25,7 +25,7 @@ test('two taps log a period, which is still there after a restart', async () => 
 
 test('a period is ended through the date picker, and deleted', async () => {
   const page = await app.open(scenario('onePeriod'), '/#calendar');
-  await button(page, '2026-06-11').tap();
+  await calendarDay(page, '2026-06-11').tap();
   await tapInSheet(page, /^End Date/, '2026-06-10');
   await page.goBack();
   await see(sheet(page).getByText('13 Jun 2026'));
@@ -37,7 +37,7 @@ test('a period is ended through the date picker, and deleted', async () => {
   ]);
   assert.equal((await readRecord<DailyLogs>(page, STORAGE_KEYS.DAILY_LOGS))?.['2026-06-11']?.flow, 'heavy');
 
-  await button(page, '2026-06-15').tap();
+  await calendarDay(page, '2026-06-15').tap();
   await tapInSheet(page, 'Delete period from 9 June to 15 June', 'Delete');
   await see(button(page, 'Log this day'));
   assert.deepEqual(await storedPeriods(page), []);
@@ -95,7 +95,7 @@ test('the second half of a double tap answers no question', async () => {
   await tapInSheet(page, 'Same period, until 17 June');
   await seeNo(sheet(page));
 
-  await button(page, '2026-06-12').tap();
+  await calendarDay(page, '2026-06-12').tap();
   await doubleTapRightOn(page, button(page, 'Delete period from 12 June to 17 June'));
   await button(page, 'Delete').tap({ trial: true });
   assert.deepEqual(await storedPeriods(page), [{ ...periods[0], endDate: SAMPLE_DAY }]);
@@ -103,7 +103,7 @@ test('the second half of a double tap answers no question', async () => {
 
 test('a swipe turns the month without opening the day under the finger', async () => {
   const page = await app.open(scenario('regular'), '/#calendar');
-  const day = await button(page, '2026-06-19').boundingBox();
+  const day = await calendarDay(page, '2026-06-19').boundingBox();
   assert.ok(day);
   await swipe(page, { x: day.x + 20, y: day.y + 20 }, -160);
   await see(page.getByRole('heading', { name: 'July 2026', exact: true }));

@@ -154,3 +154,23 @@ test('a store that fails at the start offers another try instead of a first run'
   await button(page, 'Try again').click();
   await see(page.getByText('अनलॉक करने के लिए सुरक्षा पिन दर्ज करें'));
 });
+
+test('on a desk a reload asks for what is unsaved, Escape stays on the screen, and the keys that scroll work at once', async () => {
+  const page = await app.open(scenario('regular'));
+  await see(page.getByText('Day 12'));
+  await page.waitForFunction(() => document.activeElement !== document.body);
+  await page.keyboard.press('PageDown');
+  await page.waitForFunction(() => (document.activeElement?.scrollTop ?? 0) > 0);
+
+  await tab(page, 'Calendar').tap();
+  await page.waitForFunction(() => document.title.startsWith('Calendar'));
+  await page.keyboard.press('Escape');
+  await button(page, 'Log').tap();
+  await sheet(page).getByRole('textbox').last().fill('Half a note');
+  const asked = page.waitForEvent('dialog');
+  const reload = page.reload({ timeout: 2000 }).catch(() => {});
+  assert.equal((await asked).type(), 'beforeunload');
+  await (await asked).dismiss();
+  await reload;
+  await see(page.getByText('Half a note'));
+});

@@ -3,6 +3,7 @@ import { after, afterEach, before } from 'node:test';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { type LiveServer, type LiveServerOptions, startLiveServer } from '@test/liveServer';
 import type { Browser, Locator, Page } from 'playwright-core';
+import { type DateKey, formatDate } from '@/base/dates';
 import { launchBrowser } from './browser';
 import { type PhoneOptions, preparePhone } from './phone';
 
@@ -48,6 +49,10 @@ export function browserSuite(serverOptions: LiveServerOptions = {}) {
 }
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+
+/** A day of the calendar's month, whatever is said of it. */
+export const calendarDay = (page: Page, day: DateKey) =>
+  button(page, new RegExp(`^${formatDate(day, 'EEEE, d MMMM yyyy')}`));
 
 export const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 

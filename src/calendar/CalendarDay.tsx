@@ -1,4 +1,5 @@
-import type { DateKey } from '@/base/dates';
+import { type DateKey, formatDate } from '@/base/dates';
+import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import type { GridDay } from '@/ui/calendar/MonthGrid';
 import { Touchable } from '@/ui/controls/Touchable';
@@ -10,13 +11,27 @@ type CalendarDayProps = DayFacts & { day: GridDay; onPress: (day: DateKey) => vo
 
 const UNMARKED: DayFacts = { status: 'normal', isSelected: false, isToday: false, hasRecord: false };
 
+const STATUS_NAMES = {
+  'period-logged': 'calendar.period',
+  'period-predicted': 'calendar.predicted',
+  ovulation: 'calendar.ovulation',
+  fertile: 'calendar.fertile',
+  pms: 'calendar.pms',
+} as const;
+
 export function CalendarDay({ day, onPress, ...ownFacts }: CalendarDayProps) {
   const { colors, themeMode } = useTheme();
   const facts = day.inMonth ? ownFacts : UNMARKED;
   const look = dayLook(facts, themeMode);
+  const { t, language } = useLanguage();
+  const words = [
+    formatDate(day.date, 'EEEE, d MMMM yyyy', language),
+    facts.status !== 'normal' && t(STATUS_NAMES[facts.status]),
+    facts.hasRecord && t('calendar.logged'),
+  ];
   return (
     <Touchable
-      accessibilityLabel={day.key}
+      accessibilityLabel={words.filter(Boolean).join(', ')}
       aria-selected={facts.isSelected}
       className="h-11 items-center justify-center gap-px rounded-[14px] active:opacity-60"
       style={{ backgroundColor: look.background, borderColor: look.border, borderWidth: look.borderWidth }}

@@ -5,7 +5,7 @@ import { SAMPLE_PROFILE } from '@test/sampleData';
 import { storeRecords } from '@test/storeFaults';
 import { expectTexts } from '@test/texts';
 import { act, screen } from '@testing-library/react-native';
-import { addDays } from '@/base/dates';
+import { addDays, type DateKey, formatDate } from '@/base/dates';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import type { AppMode, DailyLogs, PeriodLog } from '@/storage/types';
@@ -28,6 +28,8 @@ function open(periods: PeriodLog[], days: DailyLogs = {}, appMode: AppMode = 'pe
   return renderInApp(<CalendarScreen onNavigate={jest.fn()} onOpenDailyLog={jest.fn()} />);
 }
 
+const labelOf = (day: DateKey) => new RegExp(`^${formatDate(day, 'EEEE, d MMMM yyyy')}`);
+
 it.each([
   ['a day inside a period', JUNE, '2026-06-08', ['Edit Period', '06 Jun 2026', 'Menstrual Phase', 'Edit log']],
   [
@@ -39,7 +41,7 @@ it.each([
   ['a day of the month before', JUNE, '2026-05-31', ['Daily Log', 'May 2026', 'Sunday, 31 May 2026']],
 ])('a tap on %s opens its sheet', async (_, period, day, texts) => {
   await open([period]);
-  await tapEach(day);
+  await tapEach(labelOf(day));
   expectTexts(...texts);
 });
 
@@ -54,12 +56,12 @@ it.each([
 });
 
 it.each<[string, Partial<DayFacts>]>([
-  ['2026-06-11', {}],
-  ['2026-06-12', { hasRecord: true }],
-  ['2026-06-08', { status: 'period-logged' }],
-  ['2026-06-16', { status: 'fertile' }],
-  ['2026-06-20', { status: 'ovulation' }],
-  ['2026-06-29', { status: 'pms' }],
+  ['Thursday, 11 June 2026', {}],
+  ['Friday, 12 June 2026, Logged', { hasRecord: true }],
+  ['Monday, 8 June 2026, Period', { status: 'period-logged' }],
+  ['Tuesday, 16 June 2026, Fertile', { status: 'fertile' }],
+  ['Saturday, 20 June 2026, Ovulation', { status: 'ovulation' }],
+  ['Monday, 29 June 2026, PMS', { status: 'pms' }],
 ])('the month marks %s by %j', async (day, facts) => {
   await open([JUNE], { '2026-06-12': { date: '2026-06-12', waterMl: 500 } });
   const cell = screen.getByLabelText(day);
@@ -124,16 +126,16 @@ it.each([
   ['2026-07-03', 'Selected Day', []], // without a period there is nothing to count from
 ])('%s is called "%s"', async (day, label, periods) => {
   await open(periods);
-  await tapEach(day);
+  await tapEach(labelOf(day));
   expectTexts(label);
 });
 
 it('predicts anew when she comes back the next morning', async () => {
   await open([JUNE]);
-  expectTexts('17 days left');
+  expectTexts('17 days left', 'Wednesday, 17 June 2026');
   jest.setSystemTime(new Date(2026, 5, 18, 7));
   act(() => moveAppTo('background'));
   act(() => moveAppTo('active'));
   await settle();
-  expectTexts('16 days left');
+  expectTexts('16 days left', 'Thursday, 18 June 2026');
 });

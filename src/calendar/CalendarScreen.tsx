@@ -27,6 +27,12 @@ export function CalendarScreen({ onNavigate, onOpenDailyLog, logDay }: CalendarS
   const today = useToday();
   const { value: data = NOTHING_LOADED, reload } = useStoreLoad(() => loadCalendar(language), `${language} ${today}`);
   const [selectedDay, setSelectedDay] = useState(logDay ?? today);
+  // A calendar left open overnight goes on to the new day, unless she has chosen another.
+  const [shownToday, setShownToday] = useState(today);
+  if (today !== shownToday) {
+    setShownToday(today);
+    if (selectedDay === shownToday) setSelectedDay(today);
+  }
   const [sheet, setSheet] = useState<{ period: PeriodLog | undefined }>();
 
   function openDay(day: DateKey) {

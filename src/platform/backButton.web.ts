@@ -22,10 +22,10 @@ function standOnEntries() {
 
 export const backButton: BackButton = {
   listen(onPress) {
-    // An open Modal stops Escape at the document and calls its onRequestClose, as on Android.
+    // An open Modal stops Escape at the document and calls its onRequestClose, as on Android. With none open, her own
+    // Escape has nothing to close, and only the one sent below goes back.
     const onKeyUp = (event: KeyboardEvent) => {
-      if (event.key !== 'Escape' || event.isComposing) return;
-      if (!onPress() && !event.isTrusted) backButton.exitApp();
+      if (event.key === 'Escape' && !event.isTrusted && !onPress()) backButton.exitApp();
     };
     const onHistoryMove = () => {
       const wentBack = currentEntry()?.level === 'lower';

@@ -7,7 +7,7 @@ export type BackKeyHandler = () => boolean;
 let newestFirst: { handler: BackKeyHandler }[] = [];
 let stopListening: (() => void) | undefined;
 
-/** Android's back key; in the browser, Escape and the back button. */
+/** Android's back key; in the browser, the back button. */
 export const backKey = {
   /** Puts a handler on top of the stack; returns the call that takes it off. */
   subscribe(handler: BackKeyHandler): () => void {

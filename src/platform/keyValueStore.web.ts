@@ -9,18 +9,17 @@ function connect(): Promise<IDBDatabase> {
   const forget = () => {
     connection = undefined;
   };
-  connection ??= new Promise((resolve, reject) => {
+  if (connection) return connection;
+  connection = new Promise((resolve, reject) => {
     const request = indexedDB.open(DATABASE, 1);
     request.onupgradeneeded = () => request.result.createObjectStore(VALUES);
     request.onsuccess = () => {
       request.result.onclose = forget;
       resolve(request.result);
     };
-    request.onerror = () => {
-      forget();
-      reject(request.error);
-    };
+    request.onerror = () => reject(request.error);
   });
+  connection.catch(forget);
   return connection;
 }
 

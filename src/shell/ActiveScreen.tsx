@@ -1,7 +1,8 @@
-import { useLayoutEffect, useRef } from 'react';
+import { useEffect, useLayoutEffect, useRef } from 'react';
 import { Animated, View } from 'react-native';
 import type { RouteName, ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { page } from '@/platform/page';
 import type { AppMode } from '@/storage/types';
 import { Button } from '@/ui/controls/Button';
 import { Spinner } from '@/ui/display/Spinner';
@@ -9,6 +10,7 @@ import { useLazyPart } from '@/ui/lifecycle/lazyPart';
 import { OWN_LAYER, springTo, timeTo, useMotionValue } from '@/ui/motion/motion';
 import { useReducedMotion } from '@/ui/motion/useReducedMotion';
 import { Text } from '@/ui/text/Text';
+import { homeOf } from './navigation';
 import { screenFor } from './routes';
 
 type ActiveScreenProps = ScreenNavigationProps & { route: RouteName; appMode: AppMode };
@@ -16,8 +18,15 @@ type ActiveScreenProps = ScreenNavigationProps & { route: RouteName; appMode: Ap
 export function ActiveScreen({ route, appMode, ...props }: ActiveScreenProps) {
   const { Component: Screen, retry } = useLazyPart(screenFor(route, appMode));
   const { opacity, offset } = useScreenChange(route);
+  const frame = useRef<View>(null);
+  const isHome = route === homeOf(appMode);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: one route may give way to another of the same screen
+  useEffect(() => {
+    if (Screen) page.arriveAt(frame.current, isHome);
+  }, [Screen, route, isHome]);
   return (
     <Animated.View
+      ref={frame}
       testID={Screen && `screen-${route}`}
       style={{ ...OWN_LAYER, flex: 1, opacity, transform: [{ translateY: offset }] }}
     >

@@ -13,6 +13,7 @@ import type { RouteName, TabRoute } from '@/base/routeNames';
 import type { TranslationKey } from '@/i18n/en';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { AppMode } from '@/storage/types';
+import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useAccent } from '@/theme/useAccent';
 import { Touchable } from '@/ui/controls/Touchable';
@@ -39,6 +40,7 @@ export function ClayBottomNav({ activeTab, onTabChange, appMode = 'period' }: Cl
   const { colors, themeMode, isDark, isSnowActive } = useTheme();
   const { accent } = useAccent();
   const { bottom, left, right } = useSafeAreaInsets();
+  const { contentMaxWidth } = useResponsiveLayout();
   const routes = tabsOf(appMode);
   const glass = isDark ? 'rgba(28, 28, 30, 0.96)' : 'rgba(255, 255, 255, 0.96)';
   const surface = {
@@ -52,7 +54,11 @@ export function ClayBottomNav({ activeTab, onTabChange, appMode = 'period' }: Cl
   return (
     <View className="z-20 w-full shrink-0 overflow-hidden border-t" style={surface}>
       <SnowCap visible={isSnowActive} height={10} interactive={false} />
-      <View role="tablist" className="h-[54px] flex-row justify-evenly px-1">
+      <View
+        role="tablist"
+        className="h-[54px] w-full flex-row justify-evenly self-center px-1"
+        style={{ maxWidth: contentMaxWidth }}
+      >
         {routes.map((route) => {
           const { icon: Icon, label, partnerLabel = label } = TABS[route];
           const text = t(appMode === 'partner' ? partnerLabel : label);

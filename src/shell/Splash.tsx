@@ -1,5 +1,7 @@
+import { useEffect, useState } from 'react';
 import { Image, StatusBar, View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { page } from '@/platform/page';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/text/Text';
 
@@ -24,16 +26,31 @@ export function Splash({ background = '#fff5f8', onRetry }: SplashProps) {
 
 function StartFailure({ onRetry }: { onRetry: () => void }) {
   const { pick } = useLanguage();
+  const [isBlocked, setBlocked] = useState(false);
+  useEffect(() => {
+    page.isStorageBlocked().then(setBlocked);
+  }, []);
+
   return (
     <View className="mt-6 max-w-80 items-center gap-5 px-6">
       {/* The splash is light in every theme, so the theme's text colour won't do. */}
       <Text role="alert" className="text-center text-[15px] font-medium leading-6 text-[#475467]">
-        {pick(
-          "Miravel couldn't open just now. Nothing has been lost.",
-          'मिरावेल अभी खुल नहीं पाया। आपका कोई डेटा नहीं खोया है।',
-        )}
+        {isBlocked
+          ? pick(
+              "Your browser doesn't let this page store anything. Allow it in the browser's settings, then try again.",
+              'आपका ब्राउज़र इस पेज को कुछ भी सहेजने नहीं दे रहा। ब्राउज़र की सेटिंग्स में इसकी अनुमति दें, फिर कोशिश करें।',
+            )
+          : pick(
+              "Miravel couldn't open just now. Nothing has been lost.",
+              'मिरावेल अभी खुल नहीं पाया। आपका कोई डेटा नहीं खोया है।',
+            )}
       </Text>
-      <Button label={pick('Try again', 'फिर से कोशिश करें')} size="lg" className="px-8" onPress={() => onRetry()} />
+      <Button
+        label={pick('Try again', 'फिर से कोशिश करें')}
+        size="lg"
+        className="px-8"
+        onPress={() => (isBlocked ? page.reload() : onRetry())}
+      />
     </View>
   );
 }

@@ -1,7 +1,8 @@
 import { Trash2 } from 'lucide-react-native';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { page } from '@/platform/page';
 import type { PeriodLog } from '@/storage/types';
 import { Button } from '@/ui/controls/Button';
 import { useToday } from '@/ui/lifecycle/useToday';
@@ -25,24 +26,33 @@ export function DeleteControl({ period, busy, disabled, onAsk, onDelete }: Delet
   const { askText = '', title, description, confirmText } = wordingOf(question, language, useToday());
   const { soft, border, text } = useTone('destructive');
   const [isAsking, setAsking] = useState(false);
+  const place = useRef<View>(null);
+
+  /** The pressed button goes, and would take a keyboard's focus along. */
+  function ask(wanted: boolean) {
+    page.focusOn(place.current);
+    setAsking(wanted);
+  }
 
   if (!isAsking) {
     return (
-      <Button
-        label={askText}
-        icon={Trash2}
-        variant="ghost"
-        tone="destructive"
-        haptic="warning"
-        onPress={() => {
-          onAsk();
-          setAsking(true);
-        }}
-      />
+      <View ref={place}>
+        <Button
+          label={askText}
+          icon={Trash2}
+          variant="ghost"
+          tone="destructive"
+          haptic="warning"
+          onPress={() => {
+            onAsk();
+            ask(true);
+          }}
+        />
+      </View>
     );
   }
   return (
-    <View className="gap-3 rounded-2xl border p-3" style={{ backgroundColor: soft, borderColor: border }}>
+    <View ref={place} className="gap-3 rounded-2xl border p-3" style={{ backgroundColor: soft, borderColor: border }}>
       <DoubleTapGuard />
       <View accessibilityRole="alert" className="gap-1">
         <Text size="sm" bold className="text-center" style={{ color: text }}>
@@ -53,12 +63,7 @@ export function DeleteControl({ period, busy, disabled, onAsk, onDelete }: Delet
         </Text>
       </View>
       <View className="flex-row gap-2">
-        <Button
-          label={pick('Cancel', 'रद्द करें')}
-          variant="secondary"
-          className="flex-1"
-          onPress={() => setAsking(false)}
-        />
+        <Button label={pick('Cancel', 'रद्द करें')} variant="secondary" className="flex-1" onPress={() => ask(false)} />
         <Button
           label={confirmText}
           variant="destructive"

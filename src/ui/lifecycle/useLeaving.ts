@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard } from 'react-native';
+import { page } from '@/platform/page';
 
 export type DiscardQuestion = { isAsking: boolean; onStay: () => void; onDiscard: () => void };
 
@@ -17,7 +18,7 @@ export function leaveForms(go: () => void, forms = [...openForms].reverse()): vo
 
 /**
  * `leave` closes a form at once, unless it holds something unsaved: then its `DiscardDialog` asks first.
- * So does a link, except where the entries wait for her (`outliveLinks`).
+ * So does a link, except where the entries wait for her (`outliveLinks`), and a browser that closes the page.
  */
 export function useLeaving(hasUnsaved: () => boolean, onLeave: () => void, { outliveLinks = false } = {}) {
   const [asking, setAsking] = useState<{ next?: () => void }>();
@@ -34,6 +35,9 @@ export function useLeaving(hasUnsaved: () => boolean, onLeave: () => void, { out
     openForms.add(form);
     return () => void openForms.delete(form);
   }, [outliveLinks]);
+
+  const isUnsaved = useEffectEvent(() => hasUnsaved());
+  useEffect(() => page.guard(() => isUnsaved()), []);
 
   function onDiscard() {
     setAsking(undefined);

@@ -1,0 +1,61 @@
+import type { page as phonePage } from './page';
+
+const APP_TITLE = document.title;
+
+const isFocusLost = () => document.activeElement === null || document.activeElement === document.body;
+
+function scrollAreaIn(screen: HTMLElement): HTMLElement {
+  const areas = [...screen.querySelectorAll<HTMLElement>('div')];
+  return areas.find((area) => /auto|scroll/.test(getComputedStyle(area).overflowY)) ?? screen;
+}
+
+function focus(element: HTMLElement) {
+  element.tabIndex = -1;
+  element.style.outline = 'none';
+  element.focus({ preventScroll: true });
+}
+
+/** The first picture doesn't wait for it. */
+const whenIdle = (task: () => void) => (window.requestIdleCallback ?? setTimeout)(task);
+
+function arrive(screen: HTMLElement, isHome: boolean) {
+  // The home's headings tell her phase, which is nothing for the browser's tabs and history.
+  const name = isHome ? '' : (screen.querySelector('[role=heading], h1, h2, h3, h4, h5, h6')?.textContent ?? '');
+  document.title = name ? `${name} · ${APP_TITLE}` : APP_TITLE;
+  if (!isFocusLost()) return;
+  // On the scroll area it serves the keys that scroll, too.
+  const area = scrollAreaIn(screen);
+  area.setAttribute('role', 'region');
+  area.setAttribute('aria-label', name || APP_TITLE);
+  focus(area);
+}
+
+export const page: typeof phonePage = {
+  guard(hasUnsaved) {
+    const ask = (event: BeforeUnloadEvent) => {
+      if (hasUnsaved()) event.preventDefault();
+    };
+    window.addEventListener('beforeunload', ask);
+    return () => window.removeEventListener('beforeunload', ask);
+  },
+
+  arriveAt(screen, isHome) {
+    if (screen instanceof HTMLElement) whenIdle(() => arrive(screen, isHome));
+  },
+
+  isStorageBlocked: () =>
+    new Promise<boolean>((resolve) => {
+      const probe = indexedDB.open('probe');
+      probe.onsuccess = () => {
+        probe.result.close();
+        resolve(false);
+      };
+      probe.onerror = () => resolve(true);
+    }).catch(() => true),
+
+  reload: () => location.reload(),
+
+  focusOn(view) {
+    if (view instanceof HTMLElement) focus(view);
+  },
+};
