@@ -252,7 +252,8 @@ describe('the cover while she is away', () => {
     await start();
     await happen(change);
     const read = deferred<null>();
-    jest.spyOn(keyValueStore, 'getItem').mockReturnValueOnce(read.promise);
+    const { getItem } = keyValueStore;
+    jest.spyOn(keyValueStore, 'getItem').mockImplementation((key) => (key === APP_LOCK ? read.promise : getItem(key)));
     act(() => moveAppTo('background'));
     expect(shown()).toBe(expected);
     await happen(() => moveAppTo('active'));
