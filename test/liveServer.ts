@@ -79,6 +79,7 @@ export async function startLiveServer(options: LiveServerOptions = {}) {
     url,
     apiUrl,
     stop,
+    process: () => running.child,
     lettersTo,
     lastCode: async (address: string) => lastCodeIn(await lettersTo(address)),
 

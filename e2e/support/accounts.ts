@@ -19,6 +19,7 @@ export async function createAccount(server: LiveServer, name: string, email: str
   const otp = await server.lastCode(email);
   const { token, user } = await callServer(server, '/auth/verify-otp', { email, otp, password: PASSWORD });
   return {
+    token,
     /** Calls the server as its owner. */
     call: async (path: string, body?: object) => (await callServer(server, path, body, token)).data,
     /** What a phone holds that is signed in to it, short of the vault's secret. */
