@@ -1,3 +1,5 @@
+import { randomInt } from 'node:crypto';
+
 /** Something the operator has to put right. Its message is the one line the server stops with. */
 export class StartupError extends Error {}
 
@@ -9,9 +11,20 @@ export class HttpError extends Error {
     readonly status: number,
     message: string,
     readonly details: Details = {},
+    options?: ErrorOptions,
   ) {
-    super(message);
+    super(message, options);
   }
+}
+
+/**
+ * There is no room for the request now, and nothing of it has been done: the app sends it again by itself. A `cause`
+ * is a fault of ours, for the log.
+ */
+export function serverBusy(cause?: unknown): HttpError {
+  // Not all at the same moment.
+  const details = { retryAfterSeconds: randomInt(2, 10) };
+  return new HttpError(503, 'Our server is busy. Please try again in a moment.', details, { cause });
 }
 
 /** The code of a system, Fastify or PostgreSQL error, such as "EADDRINUSE" or "23505". */

@@ -25,9 +25,10 @@ function asRefusal(error: unknown): HttpError | undefined {
 export function replyToErrors(app: FastifyInstance, { log }: Context) {
   app.setErrorHandler((error, request, reply) => {
     const refusal = asRefusal(error);
-    if (!refusal) {
+    if (!refusal || refusal.cause) {
+      const fault = refusal?.cause ?? error;
       // The stack alone: a database error also carries the values of its statement.
-      const trace = error instanceof Error ? error.stack : 'no error was given';
+      const trace = fault instanceof Error ? fault.stack : 'no error was given';
       log.error(`${request.method} ${request.routeOptions.url} failed: ${trace}`);
     }
     const { status, message, details } =

@@ -1,9 +1,11 @@
 import assert from 'node:assert/strict';
 import { randomBytes } from 'node:crypto';
-import { readdirSync, statSync } from 'node:fs';
+import { readdirSync, renameSync, statSync } from 'node:fs';
 import path from 'node:path';
 import { test } from 'node:test';
 import { sum } from '@/base/numbers';
+import { openDatabaseGate } from '../../test/databaseGate';
+import { IN_MEMORY } from '../core/settings';
 import { freshServer, scratchFolder } from '../testing';
 import { migrate } from './migrate';
 import { openDatabase } from './open';
@@ -43,6 +45,49 @@ test('a migration runs once, also for servers that start together, and not at al
   await start(second);
   await start(second);
   assert.deepEqual(await db.rows`SELECT * FROM runs`, [{ name: 'fill' }]);
+});
+
+test('a database that has been silent answers again as soon as it can be reached', {
+  skip: !process.env.TEST_DATABASE_URL,
+}, async (t) => {
+  const gate = await openDatabaseGate(process.env.TEST_DATABASE_URL ?? '');
+  t.after(gate.close);
+  const db = await openDatabase({ databaseUrl: gate.url, dataDir: IN_MEMORY });
+  const askOnEveryLine = () =>
+    Promise.allSettled(
+      Array.from({ length: 10 }, (_, line) => {
+        const ask = () => db.run`SELECT pg_sleep(0.1)`;
+        return line % 2 ? ask() : db.transaction(ask);
+      }),
+    );
+  const answered = async () => (await askOnEveryLine()).filter(({ status }) => status === 'fulfilled').length;
+
+  assert.equal(await answered(), 10);
+  gate.fallSilent();
+  const duringSilence = answered();
+  gate.speak();
+  assert.equal(await duringSilence, 0);
+  assert.equal(await answered(), 10);
+  await db.close();
+});
+
+test('the embedded database works again once its disk does', {
+  skip: Boolean(process.env.TEST_DATABASE_URL),
+}, async (t) => {
+  const dataDir = scratchFolder(t);
+  const db = await openDatabase({ databaseUrl: undefined, dataDir });
+  await db.script('CREATE TABLE notes (text text)');
+  const write = (text: string) => db.run`INSERT INTO notes VALUES (${text})`;
+  const log = path.join(dataDir, 'postgres/pg_wal');
+
+  renameSync(log, `${log}-away`);
+  const large = randomBytes(15 * 2 ** 20).toString('base64');
+  const outcomes = await Promise.allSettled([write(large), write('behind it in the queue')]);
+  assert.deepEqual(new Set(outcomes.map(({ status }) => status)), new Set(['rejected']));
+  renameSync(`${log}-away`, log);
+  await write('after it');
+  assert.deepEqual(await db.rows`SELECT * FROM notes`, [{ text: 'after it' }]);
+  await db.close();
 });
 
 test('the embedded database gives back the room of replaced rows', {

@@ -3,7 +3,8 @@ import path from 'node:path';
 import { PGlite, type Transaction, types } from '@electric-sql/pglite';
 import { ignoreFailure } from '@/base/failures';
 import { sum } from '@/base/numbers';
-import { errorCode } from '../core/errors';
+import { createTaskQueue } from '@/base/taskQueue';
+import { errorCode, serverBusy } from '../core/errors';
 import { IN_MEMORY } from '../core/settings';
 import type { Connection, Engine } from './database';
 
@@ -34,51 +35,63 @@ function lockFolder(folder: string): () => void {
   return () => rmSync(lock, { force: true });
 }
 
-/** PGlite has no autovacuum: left alone, it would keep every replaced row, and its whole log. */
-function tidyUpNowAndThen(pglite: PGlite) {
-  let writtenBytes = 0;
-  let tidying: Promise<unknown> = Promise.resolve();
-  return {
-    finished: () => tidying,
-    count(statement: string, values: unknown[]) {
-      if (!/\b(INSERT|UPDATE|DELETE)\b/.test(statement)) return;
-      writtenBytes += ROW_BYTES + sum(values.map((value) => (typeof value === 'string' ? value.length : 0)));
-      if (writtenBytes < TIDY_AFTER_BYTES) return;
-      writtenBytes = 0;
-      // Each waits its turn on the one connection, and so runs outside any transaction.
-      tidying = tidying
-        .then(() => pglite.exec('VACUUM'))
-        .then(() => pglite.exec('CHECKPOINT'))
-        .catch(ignoreFailure);
-    },
-  };
-}
+/** What PostgreSQL says as it gives up, for example when the disk is full. PGlite would then never answer again. */
+const isLastWord = (error: unknown) => error instanceof Error && 'severity' in error && error.severity === 'PANIC';
 
 export async function openEmbedded(dataDir: string): Promise<Engine> {
   const isOnDisk = dataDir !== IN_MEMORY;
   const unlock = isOnDisk ? lockFolder(dataDir) : undefined;
-  const pglite = await PGlite.create({
-    dataDir: isOnDisk ? path.resolve(dataDir, 'postgres') : undefined,
-    parsers: { [types.DATE]: String },
-  });
-  const upkeep = tidyUpNowAndThen(pglite);
+  const start = () =>
+    PGlite.create({
+      dataDir: isOnDisk ? path.resolve(dataDir, 'postgres') : undefined,
+      parsers: { [types.DATE]: String },
+    });
+  const inTurn = createTaskQueue();
+  let running: PGlite | undefined = await start();
+  let writtenBytes = 0;
+
+  /** Has the one connection to itself, and leaves a sound one to the next. */
+  const withPglite = <Result>(work: (pglite: PGlite) => Promise<Result>): Promise<Result> =>
+    inTurn(async () => {
+      running ??= await start().catch((error) => {
+        throw serverBusy(error);
+      });
+      try {
+        return await work(running);
+      } catch (error) {
+        if (isLastWord(error)) {
+          await running.close().catch(ignoreFailure);
+          running = undefined;
+        }
+        throw error;
+      }
+    });
+
+  /** PGlite has no autovacuum: left alone, it would keep every replaced row, and its whole log. */
+  function tidyUpNowAndThen(statement: string, values: unknown[]) {
+    if (!/\b(INSERT|UPDATE|DELETE)\b/.test(statement)) return;
+    writtenBytes += ROW_BYTES + sum(values.map((value) => (typeof value === 'string' ? value.length : 0)));
+    if (writtenBytes < TIDY_AFTER_BYTES) return;
+    writtenBytes = 0;
+    withPglite(async (pglite) => {
+      await pglite.exec('VACUUM');
+      await pglite.exec('CHECKPOINT');
+    }).catch(ignoreFailure);
+  }
 
   const connectionTo = (target: Pick<Transaction, 'query' | 'exec'>): Connection => ({
     async query<Row>(text: string, values: unknown[]) {
       const { rows } = await target.query<Row>(text, values);
-      upkeep.count(text, values);
+      tidyUpNowAndThen(text, values);
       return rows;
     },
     script: async (text) => void (await target.exec(text)),
   });
 
   return {
-    ...connectionTo(pglite),
-    transaction: (work) => pglite.transaction((opened) => work(connectionTo(opened))),
-    close: () =>
-      upkeep
-        .finished()
-        .then(() => pglite.close())
-        .finally(unlock),
+    query: (text, values) => withPglite((pglite) => connectionTo(pglite).query(text, values)),
+    script: (text) => withPglite((pglite) => connectionTo(pglite).script(text)),
+    transaction: (work) => withPglite((pglite) => pglite.transaction((opened) => work(connectionTo(opened)))),
+    close: () => inTurn(() => running?.close()).finally(unlock),
   };
 }

@@ -5,7 +5,7 @@ import type { Database } from './database';
 export function migrate(db: Database, subjects: Pick<Subject, 'name' | 'migrations'>[]) {
   return db.transaction(async () => {
     // Servers that start together on one database take turns.
-    await db.run`SELECT pg_advisory_xact_lock(hashtext('migrations'))`;
+    await db.script("SELECT pg_advisory_xact_lock(hashtext('migrations'))");
     await db.run`
       CREATE TABLE IF NOT EXISTS migrations (
         subject text,
