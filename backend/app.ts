@@ -5,6 +5,7 @@ import { recogniseAccounts } from './accounts/signedIn';
 import { acceptJson } from './core/json';
 import { requestLimit } from './core/limits';
 import { notFound, ok, replyToErrors } from './core/replies';
+import { boundBodies } from './core/room';
 import type { Context } from './core/subject';
 import { serveWebBuild, setBrowserRules } from './core/web';
 import { migrate } from './database/migrate';
@@ -21,6 +22,7 @@ async function serveApi(api: FastifyInstance, context: Context) {
   // Generous, because a mobile carrier puts many phones behind one address.
   api.addHook('onRequest', requestLimit(api, context, { max: 600, minutes: 1 }));
   recogniseAccounts(api, context);
+  boundBodies(api, context);
   acceptJson(api);
 
   api.get('/health', async () => {

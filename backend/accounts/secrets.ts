@@ -1,7 +1,11 @@
 import { createHash, randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
+import { createTurns } from '../core/turns';
 
 /** One of the settings that OWASP recommends. A hash names its own, so these can be raised. */
 const COST = { N: 2 ** 15, r: 8, p: 3 };
+
+/** Node reads files on the same four threads. A hash takes a quarter of a second. */
+const inTurn = createTurns({ atOnce: 2, waiting: 50 });
 
 export const randomSecret = () => randomBytes(32).toString('hex');
 
@@ -9,10 +13,13 @@ export const sha256 = (text: string) => createHash('sha256').update(text).digest
 
 function deriveKey(password: string, salt: string, cost: typeof COST): Promise<Buffer> {
   const options = { ...cost, maxmem: 256 * cost.N * cost.r };
-  return new Promise((resolve, reject) => {
-    // Two keyboards may spell the same Devanagari letter with different code points.
-    scrypt(password.normalize('NFKC'), salt, 32, options, (error, key) => (error ? reject(error) : resolve(key)));
-  });
+  return inTurn(
+    () =>
+      new Promise((resolve, reject) => {
+        // Two keyboards may spell the same Devanagari letter with different code points.
+        scrypt(password.normalize('NFKC'), salt, 32, options, (error, key) => (error ? reject(error) : resolve(key)));
+      }),
+  );
 }
 
 export async function hashPassword(password: string): Promise<string> {

@@ -36,7 +36,7 @@ function ask({ server }: Scene, { path, token, body = '', heldUntil, unreadMs = 
   return new Promise((resolve) => {
     const end = (status: string) => resolve({ at, ms: Date.now() - at, status });
     const call = request(server.url + path, {
-      agent: heldUntil || unreadMs ? new Agent() : agent,
+      agent: heldUntil || unreadMs ? new Agent({ keepAlive: true }) : agent,
       method: body ? 'POST' : 'GET',
       headers: {
         'If-Match': '*',

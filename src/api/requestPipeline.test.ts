@@ -1,5 +1,5 @@
 import { fakeStores } from '@test/device/stores';
-import { fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
+import { type FakeReply, fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
 import { ignoreFailure } from '@/base/failures';
 import { StorageService } from '@/storage/storageService';
 import { DEFAULT_BASE_URL } from './baseUrl';
@@ -86,6 +86,46 @@ it.each([
 ])('fails on %j with %j', async (answer, failure) => {
   fakeServer({ 'GET /x': answer });
   await expect(api.request('/x')).rejects.toMatchObject(failure);
+});
+
+describe('a busy server', () => {
+  const busy = { status: 503, headers: { 'Retry-After': '3' }, body: { message: 'Busy.' } };
+  /** Answers in this order, and then with the last one. */
+  const answering = (...answers: FakeReply[]) =>
+    fakeServer({ 'POST /x': () => (answers.length > 1 && answers.shift()) || answers[0] || {} });
+
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+
+  it.each([
+    ['is asked again after the time that it named', [busy, busy, {}], 3, { success: true }],
+    ['is given up after four tries', [busy], 4, { status: 503, message: 'Busy.' }],
+    ['that names no time is not asked again', [{ status: 503 }], 1, { status: 503 }],
+    [
+      'that is closed for an hour is not waited for',
+      [{ ...busy, headers: { 'Retry-After': '3600' } }],
+      1,
+      { status: 503 },
+    ],
+  ])('%s', async (_, answers, sendings, outcome) => {
+    const server = answering(...answers);
+    const request = api.request('/x', { method: 'POST' }).catch((failure) => failure);
+    await jest.advanceTimersByTimeAsync(2900);
+    expect(server.sent()).toHaveLength(1);
+    await jest.advanceTimersByTimeAsync(10_000);
+    expect(await request).toMatchObject(outcome);
+    expect(server.sent()).toHaveLength(sendings);
+  });
+
+  it('hears no more of a session that has ended meanwhile', async () => {
+    const server = answering(busy, {});
+    const request = api.request('/x', { method: 'POST' }).catch((failure) => failure);
+    await jest.advanceTimersByTimeAsync(1000);
+    await api.setToken(null);
+    await jest.advanceTimersByTimeAsync(10_000);
+    expect(await request).toMatchObject({ status: 503 });
+    expect(server.sent()).toHaveLength(1);
+  });
 });
 
 describe('a rate limit', () => {

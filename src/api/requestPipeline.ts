@@ -6,6 +6,7 @@ import { connectionError, httpError, messageOf, rateLimitError, readsAsLostConne
 import { DEFAULT_BASE_URL, isSafeBaseUrl } from './baseUrl';
 import { readBody, secondsToBlock, withSuccessFlag } from './reply';
 import type { ApiRequestOptions, ApiResponse, RateLimitBucket } from './types';
+import { untilServed } from './untilServed';
 
 type Reply = ApiResponse<object>;
 
@@ -169,10 +170,8 @@ export class RequestPipeline {
   }
 
   private async fetchReply({ url, init, bucket, needsJson }: Exchange, isSameSession: () => boolean): Promise<Reply> {
-    const { response, body } = await fetchInTime(url, init, async (response) => ({
-      response,
-      body: await readBody(response),
-    }));
+    const send = () => fetchInTime(url, init, async (response) => ({ response, body: await readBody(response) }));
+    const { response, body } = await untilServed(send, isSameSession);
     if (response.status === 429) {
       const seconds = secondsToBlock(response.headers.get('Retry-After'));
       if (isSameSession()) this.rateLimitedUntil.set(bucket, Date.now() + seconds * 1000);
