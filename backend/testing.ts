@@ -68,11 +68,12 @@ export async function freshServer(environment: Record<string, string> = {}) {
   const { lettersTo } = createMailService(context);
 
   /** Calls the API as the app does. A 500 fails the test with what the server logged. */
-  function caller(token?: string) {
+  function caller(token?: string, remoteAddress?: string) {
     async function call(method: InjectOptions['method'], path: string, body?: object, more?: Headers) {
       const reply = await app.inject({
         method,
         url: API_PATH + path,
+        remoteAddress,
         payload: body && JSON.stringify(body),
         headers: {
           'content-type': 'application/json',
@@ -94,6 +95,8 @@ export async function freshServer(environment: Record<string, string> = {}) {
     /** `get`, `post` and `delete` of someone who isn't signed in. */
     ...caller(),
     withToken: caller,
+    /** Somebody else who isn't signed in, on a network of his own. */
+    stranger: (number = 1) => caller(undefined, `10.0.${number % 256}.1`),
     app,
     db,
     context,

@@ -41,16 +41,15 @@ test('an account is made by its code, and each phone signs in and out on its own
   assert.deepEqual(me.body, { success: true, user: first.user, vault_secret: first.vault_secret });
 });
 
-test('a stranger who registers her address after her ends her code, but his password opens nothing', async () => {
+test('a stranger who registers her address too neither ends her code nor names her account', async () => {
   const server = await freshServer();
-  const firstCode = await register(server, 'first password');
-  const secondCode = await register(server, 'second password');
+  const code = await register(server, 'her password');
+  await server.stranger().post('/auth/register', { name: 'You fool', email, ...twice('his password') });
 
-  assert.equal((await verify(server, firstCode)).status, 422);
-  assert.equal((await verify(server, secondCode, 'short')).status, 422);
-  assert.equal((await verify(server, secondCode, 'first password')).status, 200);
-  assert.equal((await login(server, 'first password')).status, 200);
-  assert.equal((await login(server, 'second password')).status, 401);
+  assert.equal((await verify(server, code, 'short')).status, 422);
+  assert.equal((await verify(server, code, 'her password')).body.user.name, 'Asha');
+  assert.equal((await verify(server, await server.lastCode(email))).status, 422);
+  assert.equal((await login(server, 'his password')).status, 401);
 });
 
 test('a code without a password makes an account that none opens, and a reset code ignores one', async () => {
@@ -64,32 +63,19 @@ test('a code without a password makes an account that none opens, and a reset co
   }
 });
 
-test('an address gets ten letters a day, codes or not; after that the reply is the same and the last code stays', async () => {
+test('an address gets fifty letters a day, codes or not; after that the reply is the same and the last code stays', async () => {
   const server = await freshServer();
   await server.signUp('Asha');
   const code = await askForReset(server);
   const ask = async () => (await server.post('/auth/register', { name: 'Asha', email, ...twice('password') })).body;
-  const replies = await Promise.all(Array.from({ length: 12 }, ask));
+  const replies = await Promise.all(Array.from({ length: 52 }, ask));
 
   assert.deepEqual(await ask(), replies[0]);
   assert.equal(await askForReset(server), code);
-  assert.equal((await server.lettersTo(email)).length, 10);
+  assert.equal((await server.lettersTo(email)).length, 50);
   assert.equal((await verify(server, code)).status, 200);
   server.passMinutes(24 * 60);
   assert.equal((await verify(server, await askForReset(server))).status, 200);
-});
-
-test('a new code withdraws the letter of the last one, and no other', async () => {
-  const server = await freshServer();
-  await server.signUp('Asha');
-  await server.post('/auth/forgot-password', { email: (await server.signUp('Meera')).email });
-  await askForReset(server);
-  await register(server, 'password');
-  const code = await askForReset(server);
-
-  const waiting = (await server.lettersTo(email)).map(({ body }) => body.match(/\d{6}|already/)?.[0]);
-  assert.deepEqual(waiting, ['already', code]);
-  assert.equal((await server.lettersTo('meera@example.com')).length, 1);
 });
 
 test('a name that cannot be stored as it is gets the same answer for a known address and an unknown one', async () => {
@@ -219,6 +205,27 @@ test('an address gets five letters an hour, whichever route asks and however it 
   assert.equal(await server.lastCode(email), code);
   assert.equal((await server.post('/auth/forgot-password', { email: 'meera@example.com' })).status, 200);
 });
+
+const WAYS_TO_SHUT_HER_OUT = {
+  'wrong passwords': ['login', { password: 'a guess' }],
+  'wrong codes': ['verify-otp', { otp: '000000' }],
+  'wrong codes for a new password': ['reset-password', { otp: '000000', ...twice('his password') }],
+  'asking for reset codes': ['forgot-password', {}],
+  'asking for them again': ['resend-otp', {}],
+  'registering her address': ['register', { name: 'Stranger', ...twice('his password') }],
+} satisfies Record<string, [route: string, fields: object]>;
+for (const [way, [route, fields]] of Object.entries(WAYS_TO_SHUT_HER_OUT)) {
+  test(`no stranger keeps her out by ${way}`, async () => {
+    const server = await freshServer({ RATE_LIMIT_FACTOR: '1' });
+    await verify(server, await register(server, 'her password'), 'her password');
+    const code = await askForReset(server);
+    const attempts = [1, 2].flatMap((stranger) => Array(11).fill(server.stranger(stranger)));
+    await Promise.all(attempts.map((stranger) => stranger.post(`/auth/${route}`, { email, ...fields })));
+    assert.equal((await login(server, 'her password')).status, 200);
+    assert.equal((await verify(server, code)).status, 200);
+    assert.equal((await verify(server, await askForReset(server))).status, 200);
+  });
+}
 
 test('deleting an account takes its letters, code and sessions along, and nobody else’s', async () => {
   const server = await freshServer();

@@ -4,10 +4,11 @@ import { MINUTE_MS } from '@/base/dates';
 import type { Context } from '../core/subject';
 import { createMailService } from '../mail/service';
 import { ALREADY_REGISTERED_LETTER, confirmationLetter, resetLetter } from './letters';
-import { sha256 } from './secrets';
+import { randomSecret, sha256 } from './secrets';
 
+/** Twice: for whoever asked for the code, and for all others together, who so can't spend her tries. */
 const TRIES_PER_CODE = 5;
-const LETTERS_PER_DAY = 10;
+const LETTERS_PER_DAY = 50;
 const FORGET_AFTER_MINUTES = 24 * 60;
 
 /** Without a password: anybody may register an address, so that comes from whoever types the code. */
@@ -16,7 +17,13 @@ export type Registration = { name: string };
 /** What a code is good for: getting back into an account, or making the one that was asked for. */
 export type Grant = { account_id: number; registration: null } | { account_id: null; registration: Registration };
 
-/** The six-digit codes that prove an address. Each address has one; a new one ends the last. */
+export type Guess = { email: string; code: string; caller: string };
+
+/** Gone with the process, so that the table tells nobody's IP address. */
+const PROCESS_SECRET = randomSecret();
+const markOf = (caller: string) => sha256(PROCESS_SECRET + caller);
+
+/** The six-digit codes that prove an address. Each works for its ten minutes, whoever else asks for another. */
 export function createCodeService(context: Context) {
   const { db, now } = context;
   const mail = createMailService(context);
@@ -41,27 +48,22 @@ export function createCodeService(context: Context) {
     });
   }
 
-  async function send(email: string, { account_id, registration }: Grant) {
+  async function send(email: string, { account_id, registration }: Grant, caller: string) {
     const code = String(randomInt(1_000_000)).padStart(6, '0');
+    await db.run`
+      DELETE FROM account_codes WHERE expires_at < ${minutesFromNow(-FORGET_AFTER_MINUTES)}`;
     await withinDailyShare(email, async () => {
       await db.run`
-        INSERT INTO account_codes (email, account_id, registration, code_hash, tries_left, expires_at)
-        VALUES (${email}, ${account_id}, ${registration && JSON.stringify(registration)},
-                ${sha256(code)}, ${TRIES_PER_CODE}, ${minutesFromNow(CODE_LIFE_MINUTES)})
-        ON CONFLICT (email) DO UPDATE SET
-          account_id = excluded.account_id, registration = excluded.registration,
-          code_hash = excluded.code_hash, tries_left = excluded.tries_left,
-          expires_at = excluded.expires_at`;
-      await mail.withdraw({ to: email, kind: 'code' });
+        INSERT INTO account_codes (email, account_id, registration, code_hash, asked_by, tries_left, tries_left_to_others,
+                                   expires_at)
+        VALUES (${email}, ${account_id}, ${registration && JSON.stringify(registration)}, ${sha256(code)},
+                ${markOf(caller)}, ${TRIES_PER_CODE}, ${TRIES_PER_CODE}, ${minutesFromNow(CODE_LIFE_MINUTES)})`;
       await mail.send({
         to: email,
-        kind: 'code',
         lifeMinutes: CODE_LIFE_MINUTES,
         ...(registration ? confirmationLetter : resetLetter)(code),
       });
     });
-    await db.run`
-      DELETE FROM account_codes WHERE expires_at < ${minutesFromNow(-FORGET_AFTER_MINUTES)}`;
   }
 
   return {
@@ -71,21 +73,26 @@ export function createCodeService(context: Context) {
     sendAlreadyRegistered: (email: string) =>
       withinDailyShare(email, () => mail.send({ to: email, ...ALREADY_REGISTERED_LETTER })),
 
-    async resend(email: string) {
+    /** Repeats what the caller asked for last or, from another network, what anybody did. */
+    async resend(email: string, caller: string) {
       const grant = await db.first<Grant>`
-        SELECT account_id, registration FROM account_codes WHERE email = ${email}`;
-      if (grant) await send(email, grant);
+        SELECT account_id, registration FROM account_codes WHERE email = ${email}
+        ORDER BY asked_by = ${markOf(caller)} DESC, id DESC LIMIT 1`;
+      if (grant) await send(email, grant, caller);
     },
 
-    /** Spends a try, and the code if it is right. A rollback would give the try back. */
-    async redeem(email: string, code: string): Promise<Grant | undefined> {
-      const hadTry = await db.first`
-        UPDATE account_codes SET tries_left = tries_left - 1
-        WHERE email = ${email} AND tries_left > 0 AND expires_at > ${now()} RETURNING email`;
-      if (!hadTry) return undefined;
-      return db.first<Grant>`
-        DELETE FROM account_codes WHERE email = ${email} AND code_hash = ${sha256(code)}
-        RETURNING account_id, registration`;
+    /** Spends a try of every code that the address has, and all of them if one is right. A rollback would give the tries back. */
+    async redeem({ email, code, caller }: Guess): Promise<Grant | undefined> {
+      const tried = await db.rows<Grant & { code_hash: string }>`
+        UPDATE account_codes
+        SET tries_left = tries_left - (asked_by = ${markOf(caller)})::integer,
+            tries_left_to_others = tries_left_to_others - (asked_by <> ${markOf(caller)})::integer
+        WHERE email = ${email} AND expires_at > ${now()}
+          AND CASE WHEN asked_by = ${markOf(caller)} THEN tries_left ELSE tries_left_to_others END > 0
+        RETURNING code_hash, account_id, registration`;
+      const right = tried.find(({ code_hash }) => code_hash === sha256(code));
+      if (right) await db.run`DELETE FROM account_codes WHERE email = ${email}`;
+      return right;
     },
   };
 }

@@ -35,4 +35,12 @@ export const migrations = {
     CREATE INDEX ON codes_sent (sent_at);
 
     UPDATE account_codes SET registration = registration - 'passwordHash';`,
+
+  'give each code tries of its own': `
+    ALTER TABLE account_codes
+      DROP CONSTRAINT account_codes_pkey, DROP CONSTRAINT account_codes_account_id_key,
+      ADD id integer GENERATED ALWAYS AS IDENTITY PRIMARY KEY,
+      ADD asked_by text NOT NULL DEFAULT '', ADD tries_left_to_others integer NOT NULL DEFAULT 5;
+    CREATE INDEX ON account_codes (email);
+    CREATE INDEX ON account_codes (account_id);`,
 };

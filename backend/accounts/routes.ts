@@ -1,8 +1,9 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { FastifyRequest } from 'fastify';
 import { z } from 'zod';
+import { DAY_MS, MINUTE_MS } from '@/base/dates';
 import { check, emailField, parse, textField } from '../core/input';
-import { requestLimit } from '../core/limits';
+import { callerOf, perCallerAnd, requestLimit } from '../core/limits';
 import { ok } from '../core/replies';
 import type { Subject } from '../core/subject';
 import { migrations } from './migrations';
@@ -57,43 +58,50 @@ export const accounts: Subject = {
   routes(api, context) {
     const service = createAccountService(context);
     const perCaller = requestLimit(api, context, { max: 30, minutes: 1 });
-    const perAddress = (max: number, minutes: number) => ({
-      preHandler: [perCaller, requestLimit(api, context, { max, minutes, per: addressOf })],
-    });
-    const sendsLetter = perAddress(5, 60);
-    const triesPassword = perAddress(10, 15);
+    const forAddress = (max: number, minutes: number, per = perCallerAnd(addressOf)) =>
+      requestLimit(api, context, { max, minutes, per });
+    const sendsLetter = { preHandler: [perCaller, forAddress(5, 60), forAddress(10, DAY_MS / MINUTE_MS)] };
+    // The last bounds a guesser with many networks. Should it shut her out too, a code lets her in.
+    const triesPassword = { preHandler: [perCaller, forAddress(10, 15), forAddress(100, 15, addressOf)] };
     const triesCode = { preHandler: perCaller };
 
     api.post('/auth/register', sendsLetter, async (request) => {
       const { name, email } = parse(Registration, request.body);
-      await inEvenTime(service.register(name, email));
+      await inEvenTime(service.register(name, email, callerOf(request)));
       return ok({ message: 'Check your email for the 6-digit code.' });
     });
 
     api.post('/auth/forgot-password', sendsLetter, async (request) => {
-      await inEvenTime(service.sendResetCode(addressOf(request)));
+      await inEvenTime(service.sendResetCode(addressOf(request), callerOf(request)));
       return ok({ message: 'If this email has an account, a 6-digit code is on its way.' });
     });
 
     api.post('/auth/resend-otp', sendsLetter, async (request) => {
-      await inEvenTime(service.resendCode(addressOf(request)));
+      await inEvenTime(service.resendCode(addressOf(request), callerOf(request)));
       return ok({ message: 'If a code was asked for, a new one is on its way.' });
     });
 
     api.post('/auth/verify-otp', triesCode, async (request) => {
       const { email, otp } = parse(Code, request.body);
-      const session = await service.signInWithCode(email, otp, check(FirstPassword, request.body));
+      const session = await service.signInWithCode(
+        { email, code: otp, caller: callerOf(request) },
+        check(FirstPassword, request.body),
+      );
       return signInReply(session, 'Your email is verified.');
     });
 
     api.post('/auth/reset-password', triesCode, async (request) => {
       const { email, otp, password } = parse(Reset, request.body);
-      return signInReply(await service.resetPassword(email, otp, password), 'Password updated.');
+      return signInReply(
+        await service.resetPassword({ email, code: otp, caller: callerOf(request) }, password),
+        'Password updated.',
+      );
     });
 
     api.post('/auth/login', triesPassword, async (request) => {
       const { email, password, first_password } = parse(Login, request.body);
-      return signInReply(await service.signIn(email, password, first_password), 'You are signed in.');
+      const guess = { email, code: password, caller: callerOf(request) };
+      return signInReply(await service.signIn(guess, first_password), 'You are signed in.');
     });
 
     api.get('/auth/me', async (request) => ok(accountFields(signedIn(request))));

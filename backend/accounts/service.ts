@@ -1,7 +1,7 @@
 import { HttpError } from '../core/errors';
 import type { Context } from '../core/subject';
 import { createMailService } from '../mail/service';
-import { createCodeService, type Registration } from './codes';
+import { createCodeService, type Guess, type Registration } from './codes';
 import { hashPassword, isPassword, randomSecret } from './secrets';
 import { type Account, createSessionService, type Session } from './sessions';
 
@@ -36,55 +36,56 @@ export function createAccountService(context: Context) {
   }
 
   /** Only a code that makes an account looks at `firstPassword`: the password, or why it won't do. */
-  async function tryCode(email: string, code: string, firstPassword?: string | HttpError): Promise<SignIn | undefined> {
+  async function tryCode(guess: Guess, firstPassword?: string | HttpError): Promise<SignIn | undefined> {
     const hash = typeof firstPassword === 'string' ? await hashPassword(firstPassword) : firstPassword;
     return db.transaction(async () => {
-      const grant = await codes.redeem(email, code);
+      const grant = await codes.redeem(guess);
       if (!grant) return undefined;
       if (!grant.registration) return sessions.start(grant.account_id);
       // The rollback leaves her the code, to send again with a better password.
       if (hash instanceof HttpError) throw hash;
-      return { ...(await sessions.start(await create(email, grant.registration, hash))), isNewAccount: true };
+      return { ...(await sessions.start(await create(guess.email, grant.registration, hash))), isNewAccount: true };
     });
   }
 
   return {
     create,
 
-    async register(name: string, email: string) {
+    async register(name: string, email: string, caller: string) {
       if (await findLogin(email)) await codes.sendAlreadyRegistered(email);
-      else await codes.send(email, { account_id: null, registration: { name } });
+      else await codes.send(email, { account_id: null, registration: { name } }, caller);
     },
 
-    async sendResetCode(email: string) {
+    async sendResetCode(email: string, caller: string) {
       const login = await findLogin(email);
-      if (login) await codes.send(email, { account_id: login.id, registration: null });
+      if (login) await codes.send(email, { account_id: login.id, registration: null }, caller);
     },
 
     resendCode: codes.resend,
 
-    async signInWithCode(email: string, code: string, firstPassword?: string | HttpError): Promise<SignIn> {
-      const session = await tryCode(email, code, firstPassword);
+    async signInWithCode(guess: Guess, firstPassword?: string | HttpError): Promise<SignIn> {
+      const session = await tryCode(guess, firstPassword);
       if (!session) throw wrongCode();
       return session;
     },
 
     /** The app has one field for both, and a password may well be six digits. */
-    async signIn(email: string, passwordOrCode: string, firstPassword?: string): Promise<SignIn> {
+    async signIn(guess: Guess, firstPassword?: string): Promise<SignIn> {
+      const { email, code: passwordOrCode } = guess;
       const login = await findLogin(email);
       const isRight = await isPassword(passwordOrCode, login?.password_hash);
       if (login && isRight) return sessions.start(login.id);
 
-      const session = LOOKS_LIKE_CODE.test(passwordOrCode) && (await tryCode(email, passwordOrCode, firstPassword));
+      const session = LOOKS_LIKE_CODE.test(passwordOrCode) && (await tryCode(guess, firstPassword));
       if (!session) throw new HttpError(401, 'The email, password or code is incorrect.');
       return session;
     },
 
     /** Signs every other phone out: whoever knew the old password may hold one of them. */
-    async resetPassword(email: string, code: string, password: string): Promise<Session> {
+    async resetPassword(guess: Guess, password: string): Promise<Session> {
       const passwordHash = await hashPassword(password);
       const session = await db.transaction(async () => {
-        const grant = await codes.redeem(email, code);
+        const grant = await codes.redeem(guess);
         if (!grant) return undefined;
         if (grant.registration) throw wrongCode();
         await db.run`

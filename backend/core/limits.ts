@@ -1,4 +1,4 @@
-import type { RateLimitOptions } from '@fastify/rate-limit';
+import { normalizeIP, type RateLimitOptions } from '@fastify/rate-limit';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { MINUTE_MS } from '@/base/dates';
 import { HttpError } from './errors';
@@ -7,12 +7,29 @@ import type { Context } from './subject';
 /** Beyond this many, the count of the caller heard of longest ago is forgotten. */
 const CALLERS_REMEMBERED = 100_000;
 
+type Key = (request: FastifyRequest) => string | number;
+
 type Rule = {
   max: number;
   minutes: number;
-  /** Whose requests count together: an account, an e-mail address. By default the caller's IP. */
-  per?: (request: FastifyRequest) => string | number;
+  /** Whose requests count together: an account, an e-mail address. By default the caller's. */
+  per?: Key;
 };
+
+/** The network that a request comes from: an IPv6 home has a wealth of addresses. */
+export const callerOf = ({ ip }: FastifyRequest): string => normalizeIP(ip);
+
+/** Whoever uses up the requests for her address uses up his own, and not hers. */
+export const perCallerAnd =
+  (key: Key): Key =>
+  (request) =>
+    `${callerOf(request)} ${key(request)}`;
+
+function waitingTime(seconds: number): string {
+  const minutes = Math.ceil(seconds / 60);
+  if (minutes === 1) return 'a minute';
+  return minutes < 120 ? `${minutes} minutes` : `${Math.ceil(minutes / 60)} hours`;
+}
 
 /**
  * A hook that refuses with 429 once a caller has used up the rule's requests. Routes that are given
@@ -31,9 +48,7 @@ export function requestLimit(api: FastifyInstance, { settings }: Context, rule: 
     const usage = await count(request);
     if (usage.isAllowed || !usage.isExceeded) return;
     const retryAfterSeconds = Math.max(1, usage.ttlInSeconds);
-    const minutes = Math.ceil(retryAfterSeconds / 60);
-    const wait = minutes === 1 ? 'a minute' : `${minutes} minutes`;
-    throw new HttpError(429, `Too many requests. Please try again in ${wait}.`, {
+    throw new HttpError(429, `Too many requests. Please try again in ${waitingTime(retryAfterSeconds)}.`, {
       retryAfterSeconds,
     });
   };

@@ -9,7 +9,7 @@ export type Letter = {
   subject: string;
   body: string;
   /** Only a letter that has a kind can be withdrawn. */
-  kind?: 'code' | 'invitation' | 'summary';
+  kind?: 'invitation' | 'summary';
   /** The account that a letter to someone else tells of. Deleting the account removes the letter. */
   aboutAccountId?: number;
   /** After this it is no longer worth delivering. */

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { TICKET_CATEGORIES } from '@/api/ticketCategories';
 import { emailField, parse, textField } from '../core/input';
-import { requestLimit } from '../core/limits';
+import { perCallerAnd, requestLimit } from '../core/limits';
 import { ok } from '../core/replies';
 import type { Subject } from '../core/subject';
 import { migrations } from './migrations';
@@ -25,10 +25,11 @@ export const support: Subject = {
   migrations,
   routes(api, context) {
     const service = createSupportService(context);
+    const perSender = perCallerAnd((request) => parse(Message, request.body).email);
     const limited = {
       preHandler: [
         requestLimit(api, context, { max: 20, minutes: 60 }),
-        requestLimit(api, context, { max: 5, minutes: 60, per: (request) => parse(Message, request.body).email }),
+        requestLimit(api, context, { max: 5, minutes: 60, per: perSender }),
       ],
     };
 

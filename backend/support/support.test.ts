@@ -34,8 +34,9 @@ test('a faulty ticket is refused in words that the form can show', async () => {
   }
 });
 
-test('a sender has five requests an hour over both forms', async () => {
+test('a sender has five requests an hour over both forms, and a stranger uses up none of hers', async () => {
   const server = await freshServer({ RATE_LIMIT_FACTOR: '1' });
+  for (let sent = 0; sent < 6; sent++) await server.stranger().post('/report', TICKET);
   for (let sent = 0; sent < 5; sent++) assert.equal((await server.post('/report', TICKET)).status, 200);
   assert.equal((await server.post('/contact', MESSAGE)).status, 429);
   assert.equal((await server.post('/contact', { ...MESSAGE, email: 'meera@example.com' })).status, 200);
