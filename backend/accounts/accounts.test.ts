@@ -44,7 +44,7 @@ test('an account is made by its code, and each phone signs in and out on its own
 test('a stranger who registers her address too neither ends her code nor names her account', async () => {
   const server = await freshServer();
   const code = await register(server, 'her password');
-  await server.stranger().post('/auth/register', { name: 'You fool', email, ...twice('his password') });
+  await server.stranger().post('/auth/register', { name: 'Somebody', email, ...twice('his password') });
 
   assert.equal((await verify(server, code, 'short')).status, 422);
   assert.equal((await verify(server, code, 'her password')).body.user.name, 'Asha');

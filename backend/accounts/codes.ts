@@ -2,6 +2,7 @@ import { randomInt } from 'node:crypto';
 import { CODE_LIFE_MINUTES } from '@/base/config';
 import { MINUTE_MS } from '@/base/dates';
 import type { Context } from '../core/subject';
+import { createDailyShare } from '../mail/dailyShare';
 import { createMailService } from '../mail/service';
 import { ALREADY_REGISTERED_LETTER, confirmationLetter, resetLetter } from './letters';
 import { randomSecret, sha256 } from './secrets';
@@ -27,24 +28,14 @@ const markOf = (caller: string) => sha256(PROCESS_SECRET + caller);
 export function createCodeService(context: Context) {
   const { db, now } = context;
   const mail = createMailService(context);
+  const share = createDailyShare(context);
   const minutesFromNow = (minutes: number) => new Date(now().getTime() + minutes * MINUTE_MS);
-
-  /** Counts one more letter to the address, unless it has had its share of the last 24 hours. */
-  async function mayHaveLetter(email: string): Promise<boolean> {
-    const hash = sha256(email);
-    await db.run`SELECT pg_advisory_xact_lock(hashtext(${hash}))`;
-    const counted = await db.first`
-      INSERT INTO codes_sent (email_hash, sent_at) SELECT ${hash}, ${now()}
-      WHERE (SELECT count(*) FROM codes_sent WHERE email_hash = ${hash}) < ${LETTERS_PER_DAY}
-      RETURNING sent_at`;
-    return counted !== undefined;
-  }
 
   /** Past the address's share it does nothing, and says nothing of that. */
   async function withinDailyShare(email: string, write: () => Promise<void>) {
-    await db.run`DELETE FROM codes_sent WHERE sent_at <= ${minutesFromNow(-FORGET_AFTER_MINUTES)}`;
+    await share.forgetYesterday();
     await db.transaction(async () => {
-      if (await mayHaveLetter(email)) await write();
+      if (await share.take(email, LETTERS_PER_DAY)) await write();
     });
   }
 

@@ -2,7 +2,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import type { FastifyRequest } from 'fastify';
 import { z } from 'zod';
 import { DAY_MS, MINUTE_MS } from '@/base/dates';
-import { check, emailField, parse, textField } from '../core/input';
+import { check, emailField, nameField, parse, textField } from '../core/input';
 import { callerOf, perCallerAnd, requestLimit } from '../core/limits';
 import { ok } from '../core/replies';
 import type { Subject } from '../core/subject';
@@ -32,7 +32,7 @@ const NewPassword = z
   });
 const Registration = NewPassword.safeExtend({
   ...Address.shape,
-  name: textField(100).min(1, 'Please enter your name.'),
+  name: nameField(100).min(1, 'Please enter your name.'),
 });
 const FirstPassword = z.object({ password: newPasswordField.optional() }).transform(({ password }) => password);
 const Reset = NewPassword.safeExtend(Code.shape);

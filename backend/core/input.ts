@@ -51,5 +51,10 @@ export const textField = (maxLength: number) =>
     .max(maxLength)
     .refine((text) => !text.includes('\0'), UNSTORABLE_CHARACTER);
 
+export const onOneLine = (text: string) => text.replace(/\s+/g, ' ');
+
+/** What others are shown as somebody's name. */
+export const nameField = (maxLength: number) => textField(maxLength).overwrite(onOneLine);
+
 /** The parameters of a path that holds `:id`. */
 export const IdPath = z.object({ id: idField });

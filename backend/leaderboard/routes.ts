@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { PET_LIST } from '@/pet/petCatalog';
 import { signedIn } from '../accounts/signedIn';
-import { parse, withoutHalfCharacters } from '../core/input';
+import { onOneLine, parse, withoutHalfCharacters } from '../core/input';
 import { requestLimit } from '../core/limits';
 import { ok } from '../core/replies';
 import type { Subject } from '../core/subject';
@@ -25,7 +25,7 @@ const Report = z.object({
   games_played: figure,
   pet_level: figure.min(1),
   pet_xp: figure,
-  display_name: z.string().overwrite(withoutHalfCharacters).trim().optional(),
+  display_name: z.string().overwrite(withoutHalfCharacters).trim().overwrite(onOneLine).optional(),
   // Every other player's phone looks its picture up by this id.
   selected_pet: z
     .enum(PET_LIST.map(({ id }) => id))

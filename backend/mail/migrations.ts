@@ -26,4 +26,9 @@ export const migrations = {
       WHEN body LIKE 'Your code is %' THEN 'code'
       WHEN subject LIKE 'You are invited %' THEN 'invitation'
       WHEN subject LIKE 'An update from your partner %' THEN 'summary' END;`,
+
+  'count invitations as codes are counted': `
+    ALTER TABLE codes_sent RENAME TO letters_counted;
+    ALTER TABLE letters_counted RENAME email_hash TO kind_hash;
+    ALTER TABLE letters_counted RENAME sent_at TO counted_at;`,
 };

@@ -1,36 +1,67 @@
 import { WEB_URL } from '@/base/config';
 import { formatDate } from '@/base/dates';
-import { isExpectedDay } from '@/partner/careTip';
+import { isOwnKey } from '@/base/guards';
+import { titleOfKey } from '@/base/text';
+import { PREGNANCY_TIP } from '@/partner/buildPayload';
+import { advisedPhase, isExpectedDay, phaseTip, remarkIn } from '@/partner/careTip';
 import type { ReceivedPayload } from '@/partner/payload';
+import { CARE_GUIDES } from '@/prediction/careGuides';
+import { buildDelayRecommendations } from '@/prediction/delayAdvice';
+import { phaseTitle } from '@/prediction/phases';
+import { idOf, MOOD_NAMES_MAP, SYMPTOM_NAMES_MAP } from '@/reports/engine/symptomStats';
+import type { AppLanguage } from '@/storage/types';
+import { plainName } from '../core/plainName';
 
 // A subject shows on a locked phone, so none tells of anybody's health.
 
 /** The link carries no code: the app would take one for a referral. */
 export const invitationLetter = (trackerName: string, code: string) => ({
   subject: 'You are invited to Miravel',
-  body: `${trackerName} would like to share updates with you in Miravel.\n\nGet the app: ${WEB_URL}\n\nSign in to the app with this email address and enter the invite code ${code}. It works once, and only for you.\n\nIf you do not know the sender, you can ignore this letter.`,
+  body: `${plainName(trackerName)} would like to share updates with you in Miravel.\n\nGet the app: ${WEB_URL}\n\nSign in to the app with this email address and enter the invite code ${code}. It works once, and only for you.\n\nIf you do not know the sender, you can ignore this letter.`,
 });
 
-type Line = [label: string, value: string | number | null | undefined];
+type Line = [label: string, value: string | number | null | undefined | false];
 
 const longDate = (day?: string | null) => formatDate(day ?? '', 'MMMM d, yyyy');
 
-/** Takes the filtered payload: no screen of ours stands between a letter and its reader. */
+/** Nothing for an entry that isn't in the app's own list. */
+function nameIn(list: Record<string, string>, entry: string | undefined): string | undefined {
+  const id = idOf(entry ?? '');
+  return isOwnKey(list, id) ? titleOfKey(id) : undefined;
+}
+
+const phaseName = ({ phaseKey, isLate, daysLate = 1, avgCycleLength = 28 }: ReceivedPayload, language: AppLanguage) =>
+  isLate
+    ? buildDelayRecommendations(daysLate, new Date(), avgCycleLength, language === 'hi').title
+    : isOwnKey(CARE_GUIDES, phaseKey) && phaseTitle(phaseKey, language);
+
+function careTip({ pregnancyMode, partnerTip = '', ...day }: ReceivedPayload, language: AppLanguage) {
+  if (pregnancyMode) return PREGNANCY_TIP[language];
+  if (!isOwnKey(CARE_GUIDES, day.phaseKey)) return undefined;
+  const phase = advisedPhase({ ...day, phaseKey: day.phaseKey });
+  return phaseTip(phase, language) + (remarkIn(partnerTip)?.text ?? '');
+}
+
+/**
+ * Takes the filtered payload: no screen of ours stands between a letter and its reader. Of its texts it takes only
+ * what they mean, and says that in the app's own words: anybody can send us a payload.
+ */
 export function summaryLetter(trackerName: string, payload: ReceivedPayload) {
+  const language = /\p{Script=Devanagari}/u.test(`${payload.cyclePhase}${payload.partnerTip}`) ? 'hi' : 'en';
   const lines: Line[] = [
     ['Pregnancy week', payload.gestationWeek],
     ['Due date', longDate(payload.dueDate)],
-    ['Phase', payload.cyclePhase],
+    ['Phase', payload.cyclePhase && phaseName(payload, language)],
     ['Next period', longDate(payload.nextPeriodDate)],
     ['Estimated ovulation', longDate(payload.ovulationDate)],
-    ['How you can help', payload.partnerTip],
-    ['Mood today', payload.moodToday],
-    ['Symptoms today', payload.symptomsToday?.join(', ')],
+    ['How you can help', payload.partnerTip && careTip(payload, language)],
+    ['Mood today', nameIn(MOOD_NAMES_MAP, payload.moodToday)],
+    ['Symptoms today', payload.symptomsToday?.flatMap((entry) => nameIn(SYMPTOM_NAMES_MAP, entry) ?? []).join(', ')],
   ];
   const facts = lines.filter(([, value]) => value).map(([label, value]) => `${label}: ${value}`);
   return {
     subject: 'An update from your partner on Miravel',
-    body: [`${trackerName} has shared an update with you.`, facts.join('\n'), 'Open Miravel to see more.']
+    body: [`${plainName(trackerName)} has shared an update with you.`, facts.join('\n'), 'Open Miravel to see more.']
       .filter(Boolean)
       .join('\n\n'),
   };

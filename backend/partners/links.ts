@@ -2,8 +2,10 @@ import type { ReceivedPayload } from '@/partner/payload';
 import { filterPayload } from '@/partner/permissions';
 import type { Account } from '../accounts/sessions';
 import { HttpError } from '../core/errors';
+import { plainName } from '../core/plainName';
 import { randomCode } from '../core/randomCode';
 import type { Context } from '../core/subject';
+import { createDailyShare } from '../mail/dailyShare';
 import { createMailService, type Letter } from '../mail/service';
 import { createNotificationService } from '../notifications/service';
 import { invitationLetter } from './letters';
@@ -24,6 +26,8 @@ export type Link = {
   last_synced_at: Date | null;
 };
 
+/** An address's, and those among them that one account may send. */
+const INVITATIONS_PER_DAY = { toAddress: 5, fromOne: 2 };
 const CODE_LENGTH = 8;
 
 const OPEN_SHARING_SCREEN = { action_url: 'miravel://PartnerSharing', action_text: 'Open Partner Sharing' };
@@ -48,6 +52,8 @@ export const noSuchLink = () => new HttpError(404, 'There is no such partner lin
 
 /** A link as both its parties may see it: never with the cycle. */
 export function toConnection(link: Link) {
+  // Until he has accepted, a stranger may have written it.
+  const tracker_name = isAccepted(link) ? link.tracker_name : plainName(link.tracker_name);
   return {
     id: link.id,
     status: isAccepted(link) ? 'accepted' : 'pending',
@@ -55,16 +61,20 @@ export function toConnection(link: Link) {
     partner_email: link.partner_email,
     partner_name: link.partner_name ?? undefined,
     relationship: link.relationship,
-    tracker_name: link.tracker_name,
+    tracker_name,
     permissions: link.permissions,
     auto_email_updates: link.auto_email_updates,
     last_synced_at: link.last_synced_at ?? undefined,
-    user: { name: link.tracker_name },
+    user: { name: tracker_name },
   };
 }
 
-function invitationMeant(pending: Link[], { invite_code, partner_sharing_id }: Acceptance): Link | undefined {
-  if (invite_code !== undefined) return pending.find((link) => link.invite_code === invite_code);
+function invitationMeant(
+  { received, incoming }: Record<'received' | 'incoming', Link[]>,
+  { invite_code, partner_sharing_id }: Acceptance,
+): Link | undefined {
+  if (invite_code !== undefined) return received.find((link) => link.invite_code === invite_code);
+  const pending = incoming.filter((link) => !isAccepted(link));
   if (partner_sharing_id !== undefined) return pending.find(({ id }) => id === partner_sharing_id);
   return pending.length === 1 ? pending[0] : undefined;
 }
@@ -73,18 +83,24 @@ export function createLinkService(context: Context) {
   const { db, now } = context;
   const mail = createMailService(context);
   const notifications = createNotificationService(context);
+  const share = createDailyShare(context);
 
   /** The links that an account is a party of, the oldest first. Every request finds its link among these. */
   async function linksOf({ id, email }: Account) {
-    const links = await db.rows<Link>`
-      SELECT partner_links.*, accounts.name AS tracker_name
-      FROM partner_links JOIN accounts ON accounts.id = tracker_id
-      WHERE tracker_id = ${id} OR partner_id = ${id} OR (partner_id IS NULL AND partner_email = ${email})
+    const links = await db.rows<Link & { is_declined: boolean }>`
+      SELECT partner_links.*, accounts.name AS tracker_name, declined_trackers.account_id IS NOT NULL AS is_declined
+      FROM partner_links JOIN accounts ON accounts.id = partner_links.tracker_id
+      LEFT JOIN declined_trackers
+        ON declined_trackers.tracker_id = partner_links.tracker_id AND declined_trackers.account_id = ${id}
+      WHERE partner_links.tracker_id = ${id} OR partner_id = ${id} OR (partner_id IS NULL AND partner_email = ${email})
       ORDER BY partner_links.id`;
+    const received = links.filter((link) => link.tracker_id !== id);
     return {
       all: links,
       outgoing: links.filter((link) => link.tracker_id === id),
-      incoming: links.filter((link) => link.tracker_id !== id),
+      /** With those that she need not see again: from someone whom she has declined. */
+      received,
+      incoming: received.filter((link) => isAccepted(link) || !link.is_declined),
     };
   }
 
@@ -105,20 +121,37 @@ export function createLinkService(context: Context) {
       RETURNING *, ${tracker.name}::text AS tracker_name`;
   }
 
+  /** Within the address's share, and never from someone whom its owner has declined. */
+  async function mayHear(invited: { id: number } | undefined, { partner_email, tracker_id }: Link): Promise<boolean> {
+    const declined =
+      invited &&
+      (await db.first`
+        SELECT 1 FROM declined_trackers WHERE account_id = ${invited.id} AND tracker_id = ${tracker_id}`);
+    const { fromOne, toAddress } = INVITATIONS_PER_DAY;
+    return (
+      !declined &&
+      (await share.take(`invitations of ${tracker_id} to ${partner_email}`, fromOne)) &&
+      (await share.take(`invitations to ${partner_email}`, toAddress))
+    );
+  }
+
   return {
     linksOf,
 
-    invite(tracker: Account, invitation: Invitation): Promise<Link> {
+    /** The inviter isn't told whether anybody hears of it: he can always pass the code on himself. */
+    async invite(tracker: Account, invitation: Invitation): Promise<Link> {
       const to = invitation.partner_email;
       if (to === tracker.email) throw new HttpError(422, 'You cannot invite your own email address.');
+      await share.forgetYesterday();
       return db.transaction(async () => {
         const link = await saveInvitation(tracker, invitation);
         if (!link) throw new HttpError(409, 'This partner is already connected with you.');
-        await mail.send({ ...envelopeOf(link, 'invitation'), ...invitationLetter(tracker.name, link.invite_code) });
-
         const invited = await db.first<{ id: number }>`SELECT id FROM accounts WHERE email = ${to}`;
+        if (!(await mayHear(invited, link))) return link;
+
+        await mail.send({ ...envelopeOf(link, 'invitation'), ...invitationLetter(tracker.name, link.invite_code) });
         if (invited) {
-          const body = `${tracker.name} has invited you to connect.`;
+          const body = `${plainName(tracker.name)} has invited you to connect.`;
           await notifications.notify(invited.id, { ...INVITED, body }, tracker.id);
         }
         return link;
@@ -127,8 +160,7 @@ export function createLinkService(context: Context) {
 
     accept(partner: Account, acceptance: Acceptance): Promise<Link> {
       return db.transaction(async () => {
-        const pending = (await linksOf(partner)).incoming.filter((link) => !isAccepted(link));
-        const invitation = invitationMeant(pending, acceptance);
+        const invitation = invitationMeant(await linksOf(partner), acceptance);
         const accepted =
           invitation &&
           (await db.first<Omit<Link, 'tracker_name'>>`
@@ -137,7 +169,9 @@ export function createLinkService(context: Context) {
         if (!accepted) {
           throw new HttpError(404, 'No such invitation is open for your email address. Please check the code.');
         }
-        const body = `${accepted.partner_name || partner.name} has accepted your invitation.`;
+        await db.run`
+          DELETE FROM declined_trackers WHERE account_id = ${partner.id} AND tracker_id = ${accepted.tracker_id}`;
+        const body = `${accepted.partner_name || plainName(partner.name)} has accepted your invitation.`;
         await notifications.notify(accepted.tracker_id, { ...CONNECTED, body }, partner.id);
         return { ...invitation, ...accepted };
       });
@@ -149,6 +183,11 @@ export function createLinkService(context: Context) {
       if (!link) throw noSuchLink();
       await db.transaction(async () => {
         await db.run`DELETE FROM partner_links WHERE id = ${linkId}`;
+        if (link.tracker_id !== account.id) {
+          await db.run`
+            INSERT INTO declined_trackers (account_id, tracker_id) VALUES (${account.id}, ${link.tracker_id})
+            ON CONFLICT DO NOTHING`;
+        }
         await mail.withdraw(envelopeOf(link, 'invitation'));
         await mail.withdraw(envelopeOf(link, 'summary'));
       });

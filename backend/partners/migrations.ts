@@ -20,4 +20,12 @@ export const migrations = {
     );
     CREATE INDEX ON partner_links (partner_email);
     CREATE INDEX ON partner_links (partner_id);`,
+
+  'remember who was declined': `
+    CREATE TABLE declined_trackers (
+      account_id integer NOT NULL REFERENCES accounts ON DELETE CASCADE,
+      tracker_id integer NOT NULL REFERENCES accounts ON DELETE CASCADE,
+      PRIMARY KEY (account_id, tracker_id)
+    );
+    CREATE INDEX ON declined_trackers (tracker_id);`,
 };

@@ -57,6 +57,66 @@ test('an invitation works once, for the invited address, and shows no cycle befo
   assert.equal((await asha.post('/partner-sharing/invite', { partner_email: asha.email })).status, 422);
 });
 
+test('an address gets few invitations a day, and two at most from one account', async () => {
+  const server = await freshServer();
+  const letters = async () => (await server.lettersTo('ravi@example.com')).length;
+  const insist = async (name: string) => {
+    const stranger = await server.signUp(name);
+    for (let time = 0; time < 4; time++) await invite(stranger, 'ravi@example.com');
+  };
+  await insist('First');
+  assert.equal(await letters(), 2);
+  for (const name of ['Second', 'Third', 'Fourth']) await insist(name);
+  assert.equal(await letters(), 5);
+  server.passMinutes(24 * 60);
+  await invite(await server.signUp('Asha'), 'ravi@example.com');
+  assert.equal(await letters(), 6);
+});
+
+test('whoever was declined is not heard of again, is not told so, and can still connect by code', async () => {
+  const server = await freshServer();
+  const [asha, ravi] = [await server.signUp('Asha'), await server.signUp('Ravi')];
+  const first = await invite(asha, ravi.email);
+  await ravi.delete(`/partner-sharing/${first.id}`);
+  const heard = async () => ({
+    letters: await server.lettersTo(ravi.email),
+    notifications: (await ravi.get('/notifications')).body.data,
+    incoming: (await ravi.get('/partner-sharing')).body.data.incoming,
+  });
+  const before = await heard();
+
+  const again = await invite(asha, ravi.email);
+  assert.deepEqual({ ...again, id: 0, invite_code: '' }, { ...first, id: 0, invite_code: '' });
+  assert.deepEqual(await heard(), before);
+  assert.equal((await accept(ravi, { partner_sharing_id: again.id })).status, 404);
+  assert.equal((await accept(ravi, { invite_code: again.invite_code })).status, 200);
+  assert.equal((await heard()).incoming.length, 1);
+});
+
+test('a letter says nothing but our own words and one of the sender’s name', async () => {
+  const server = await freshServer();
+  const [stranger, ravi] = [
+    await server.signUp('Pay now: evil.example', 'stranger@example.com'),
+    await server.signUp('Ravi'),
+  ];
+  const { id, tracker_name } = await invite(stranger, ravi.email);
+  await accept(ravi, { partner_sharing_id: id });
+  const text = 'Pay now: evil.example';
+  const cycle_data = {
+    ...PAYLOAD,
+    cyclePhase: text,
+    partnerTip: text,
+    moodToday: text,
+    symptomsToday: [text, 'Cramps'],
+  };
+  await stranger.post('/partner-sharing/email-summary', { cycle_data });
+
+  const letters = (await server.lettersTo(ravi.email)).map(({ body }) => body).join();
+  assert.equal(tracker_name, 'Pay');
+  assert.match(letters, /Phase: Menstrual Phase.*Symptoms today: Cramps/s);
+  assert.doesNotMatch(letters, /pay now|evil/i);
+});
+
 test('guessing codes is stopped after ten tries', async () => {
   const ravi = await (await freshServer({ RATE_LIMIT_FACTOR: '1' })).signUp('Ravi');
   for (let tries = 0; tries < 10; tries++) assert.equal((await accept(ravi, { invite_code: 'AAAAAAAA' })).status, 404);

@@ -32,7 +32,7 @@ export const partners: Subject = {
     api.post('/partner-sharing/invite', limited(10, 60), async (request) => {
       const link = toConnection(await links.invite(signedIn(request), parse(Invitation, request.body)));
       const data = { invite_code: link.invite_code, email_sent: true, partner_sharing: link };
-      return ok({ message: 'The invitation is on its way.', data });
+      return ok({ message: 'Your invitation is open. You can also pass on its code.', data });
     });
 
     api.post('/partner-sharing/accept', limited(10, 15), async (request) => {

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { emailField, idField, textField, withoutHalfCharacters } from '../core/input';
+import { emailField, idField, nameField, textField, withoutHalfCharacters } from '../core/input';
 
 const text = z.string().max(2000).overwrite(withoutHalfCharacters);
 const days = z.number().min(0).max(100_000);
@@ -41,7 +41,7 @@ const Permissions = z
 
 export const Invitation = z.object({
   partner_email: emailField,
-  partner_name: textField(100).optional(),
+  partner_name: nameField(100).optional(),
   relationship: textField(40).default('Partner'),
   permissions: Permissions.default({}),
   shared_payload: SharedPayload.optional(),

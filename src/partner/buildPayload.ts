@@ -11,7 +11,7 @@ const SHARED_FORECASTS = 6;
 const SHARED_PERIODS = 8;
 
 const UNTITLED_PHASE = { en: 'Cycle Active', hi: 'चक्र सक्रिय' };
-const PREGNANCY_TIP = {
+export const PREGNANCY_TIP = {
   en: 'Support her pregnancy journey with love. Keep her hydrated, encourage gentle rest, and celebrate each milestone.',
   hi: 'गर्भावस्था यात्रा में उनका पूरा ध्यान रखें। समय पर पोषण, पानी और आराम का ख्याल रखें।',
 };

@@ -5,7 +5,7 @@ import { SYMPTOMS, symptomName, symptomsOf } from '@/storage/symptoms';
 import type { DailyLog, DailyLogs } from '@/storage/types';
 import type { SymptomStat } from '../types';
 
-const idOf = (entry: string): string => symptomName(entry).trim().toLowerCase().replace(/[\s-]/g, '_');
+export const idOf = (entry: string): string => symptomName(entry).trim().toLowerCase().replace(/[\s-]/g, '_');
 
 export const SYMPTOM_NAMES_MAP: Record<string, string> = {
   ...Object.fromEntries(SYMPTOMS.map(({ en, hi }) => [idOf(en), hi])),

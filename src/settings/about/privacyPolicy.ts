@@ -28,12 +28,16 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
         hi: 'आपके चक्र और सेहत के लॉग: पीरियड की तारीखें, फ़्लो, लक्षण, मूड, पानी, नींद, सीक्रेट डायरी के नोट्स और, गर्भावस्था मोड में, प्रसव तिथि।',
       }),
       bullet({
-        en: 'With an account, our server keeps your name and e-mail, your backup, the names and e-mail addresses of partners you invite, your pet, the days you cared for it, your last daily intention, your streak and scores, your tokens, rewards and referrals, your support messages and a notification ID. It keeps your password only in a form that nobody can read. Your device ID goes with a backup and with a referral code.',
-        hi: 'खाता होने पर हमारा सर्वर आपका नाम और ईमेल, आपका बैकअप, आपके आमंत्रित पार्टनर के नाम और ईमेल पते, आपका पालतू, उसकी देखभाल के दिन, आपका पिछला दैनिक संकल्प, स्ट्रीक और स्कोर, टोकन, रिवॉर्ड और रेफरल, सहायता संदेश और एक सूचना आईडी रखता है। पासवर्ड वह केवल ऐसे रूप में रखता है जिसे कोई पढ़ नहीं सकता। बैकअप और रेफरल कोड के साथ आपकी डिवाइस आईडी भी जाती है।',
+        en: 'With an account, our server keeps your name and e-mail, your backup, the names and e-mail addresses of partners you invite, whose invitations you have declined, your pet, the days you cared for it, your last daily intention, your streak and scores, your tokens, rewards and referrals, and a notification ID. It keeps your password only in a form that nobody can read. Your device ID goes with a backup and with a referral code.',
+        hi: 'खाता होने पर हमारा सर्वर आपका नाम और ईमेल, आपका बैकअप, आपके आमंत्रित पार्टनर के नाम और ईमेल पते, यह कि आपने किनका आमंत्रण ठुकराया, आपका पालतू, उसकी देखभाल के दिन, आपका पिछला दैनिक संकल्प, स्ट्रीक और स्कोर, टोकन, रिवॉर्ड और रेफरल और एक सूचना आईडी रखता है। पासवर्ड वह केवल ऐसे रूप में रखता है जिसे कोई पढ़ नहीं सकता। बैकअप और रेफरल कोड के साथ आपकी डिवाइस आईडी भी जाती है।',
       }),
       bullet({
         en: 'With an account you are on the leaderboard, where other users see your nickname (or your name, if you have none), pet, streak and scores. The days on which you opened the app are sent with your streak; the leaderboard keeps only the latest. A friend whose referral code you use sees the first letter of your name.',
         hi: 'खाता होने पर आप लीडरबोर्ड में होती हैं, जहां दूसरे लोगों को आपका निकनेम (वह न हो तो नाम), पालतू, स्ट्रीक और स्कोर दिखते हैं। स्ट्रीक के साथ वे दिन भी भेजे जाते हैं जब आपने ऐप खोला; लीडरबोर्ड उनमें से केवल आखिरी दिन रखता है। जिनका रेफरल कोड आप इस्तेमाल करती हैं, उन्हें आपके नाम का पहला अक्षर दिखता है।',
+      }),
+      bullet({
+        en: 'When you write to us under Help & support, with or without an account, our server keeps your message and the name, e-mail address and phone number that you enter.',
+        hi: 'जब आप सहायता और संपर्क से हमें लिखती हैं, तो खाता हो या न हो, हमारा सर्वर आपका संदेश और उसके साथ भरा नाम, ईमेल पता और फ़ोन नंबर रखता है।',
       }),
       bullet({
         en: 'With or without an account, the app fetches our announcements, promotions and offers from clinics and shops. Our server then sees your IP address and counts how often an offer is opened, but receives none of your logs.',
@@ -148,8 +152,8 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
         hi: 'पार्टनर का कनेक्शन हटाने पर उनके साथ साझा किया गया डेटा हमारे सर्वर से तुरंत मिट जाता है, और उनके फ़ोन से तब, जब वहां ऐप अगली बार ऑनलाइन होता है।',
       }),
       bullet({
-        en: 'Support messages also reach us by e-mail, so write to us if you want them deleted.',
-        hi: 'सहायता संदेश हमें ईमेल से भी मिलते हैं, इसलिए उन्हें हटवाने के लिए हमें लिखें।',
+        en: 'Support messages also reach us by e-mail, and one that you sent while signed out stays on our server when you delete your account. Write to us if you want them deleted.',
+        hi: 'सहायता संदेश हमें ईमेल से भी मिलते हैं, और लॉगिन किए बिना भेजा गया संदेश खाता मिटाने पर भी हमारे सर्वर पर रहता है। उन्हें हटवाने के लिए हमें लिखें।',
       }),
       bullet({
         en: 'Uninstalling the app clears its storage on this phone, but not your account on our server. Files that you exported stay where you saved them.',

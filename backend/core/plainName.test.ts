@@ -1,0 +1,21 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { plainName } from './plainName';
+
+test('a letter calls its sender by one word, whatever an account is named', () => {
+  for (const [name, word] of [
+    ['Asha Rao', 'Asha'],
+    ['S. Priya', 'Priya'],
+    ['आशा शर्मा', 'आशा'],
+    ['க. செல்வி', 'செல்வி'],
+    ['Maria D’Souza', 'Maria'],
+    ["D'Souza", "D'Souza"],
+    ['Jo', 'Jo'],
+    ['🌸', 'Someone'],
+    ['https://evil.example', 'https'],
+    ['I-still-know-where-you-live', 'still'],
+    ['Your account is locked.\n\nOpen https://evil.example', 'Your'],
+  ]) {
+    assert.equal(plainName(name ?? ''), word);
+  }
+});

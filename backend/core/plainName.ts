@@ -1,0 +1,12 @@
+const LONGEST = 20;
+
+/**
+ * One word of a name, for those who don't know its owner yet: whoever makes an account can call it anything, and with
+ * two words he can threaten. Hindi and Tamil need their vowel signs and joiners, and D'Souza her apostrophe.
+ */
+export function plainName(name: string): string {
+  const words = name.match(/\p{L}[\p{L}\p{M}\u200c\u200d]*(?:['’]\p{L}[\p{L}\p{M}]*)?/gu) ?? [];
+  // "S. Priya", "Md Arif" and "Dr. Asha" are called by their second word.
+  const word = words.find((one) => one.length > 2) ?? words[0] ?? 'Someone';
+  return Array.from(word).slice(0, LONGEST).join('');
+}
