@@ -1,0 +1,35 @@
+import assert from 'node:assert/strict';
+import { readFile } from 'node:fs/promises';
+import { test } from 'node:test';
+import { deferred } from '../../test/deferred';
+import { hashPassword } from '../accounts/secrets';
+import { createTurns } from './turns';
+
+test('costly tasks take turns, and one too many is told to come back', async () => {
+  const inTurn = createTurns({ atOnce: 1, waiting: 1 });
+  const [first, second] = [deferred(), deferred()];
+  const started: string[] = [];
+  const run = (name: string, task: Promise<void>) =>
+    inTurn(() => {
+      started.push(name);
+      return task;
+    });
+
+  const failing = run('first', first.promise);
+  const waiting = run('second', second.promise);
+  await assert.rejects(run('third', Promise.resolve()), { status: 503 });
+  assert.deepEqual(started, ['first']);
+  first.reject(new Error('no'));
+  await assert.rejects(failing, /no/);
+  second.resolve();
+  await waiting;
+  await run('fourth', Promise.resolve());
+  assert.deepEqual(started, ['first', 'second', 'fourth']);
+});
+
+test('a file is read before the first of many passwords is hashed', async () => {
+  const hashes = Array.from({ length: 6 }, () => hashPassword('a guess').then(() => 'a hash'));
+  const file = readFile(__filename).then(() => 'the file');
+  assert.equal(await Promise.race([file, ...hashes]), 'the file');
+  await Promise.all(hashes);
+});
