@@ -261,6 +261,18 @@ describe('the sharing screen', () => {
     expect([shows(/Change the mode here, or tap "Sync"/), shows(/Refused|Sending/)]).toEqual([true, false]);
   });
 
+  it('declines the invitation of somebody whom she doesn’t know', async () => {
+    const server = serve({ incoming: [{ ...LINK, status: 'pending', user: { name: 'Somebody' } }] });
+    server.routes['DELETE /partner-sharing/7'] = {};
+    await open();
+    await tap('Decline');
+    expect(shows(/invitations from Somebody any more/)).toBe(true);
+    expect(server.sent()).not.toContain('DELETE /partner-sharing/7');
+    await tap('Decline');
+    expect(server.sent()).toContain('DELETE /partner-sharing/7');
+    expect(shows('Invitation declined.')).toBe(true);
+  });
+
   it('sends one letter for a double tap', async () => {
     const server = serve({ outgoing: [LINK] }, { 'email-summary': {} });
     await open();

@@ -102,8 +102,14 @@ export function PartnerSharingScreen({
     <>
       <Page {...page} header={isPartnerMode ? undefined : tabs} onRefresh={loadFresh}>
         {areLinksUnchecked && <UncheckedLinks onRetry={loadFresh} />}
-        {links.pendingIncoming.map((link) => (
-          <InvitationCard key={link.id} link={link} ownEmail={stored.account?.email} acceptance={acceptance} />
+        {links.pendingIncoming.filter(disconnect.stands).map((link) => (
+          <InvitationCard
+            key={link.id}
+            link={link}
+            ownEmail={stored.account?.email}
+            acceptance={acceptance}
+            onDecline={disconnect.askToDecline}
+          />
         ))}
         {tab === 'my_partners' && !isPartnerMode ? (
           <TrackerSection
@@ -126,7 +132,7 @@ export function PartnerSharingScreen({
         description={pick('Your invitation has not been sent yet.', 'आपका निमंत्रण अभी भेजा नहीं गया है।')}
       />
       <InvitationSentSheet email={tracker.invitedEmail} onClose={tracker.closeInvited} />
-      <DisconnectSheet name={disconnect.target?.name} onClose={disconnect.close} onConfirm={disconnect.confirm} />
+      <DisconnectSheet target={disconnect.target} onClose={disconnect.close} onConfirm={disconnect.confirm} />
     </>
   );
 }

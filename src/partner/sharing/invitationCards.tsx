@@ -1,7 +1,7 @@
 import { Heart, KeyRound } from 'lucide-react-native';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import type { PartnerConnection } from '@/storage/types';
+import type { PartnerConnection, ServerId } from '@/storage/types';
 import { Button } from '@/ui/controls/Button';
 import { PanelCard } from '@/ui/display/PanelCard';
 import { useTone } from '@/ui/look/tones';
@@ -10,9 +10,14 @@ import { InfoParagraph } from '@/ui/page/SettingsPieces';
 import { CardTitle, CodeField } from '../pieces';
 import type { Acceptance } from './useLinkActions';
 
-type InvitationCardProps = { link: PartnerConnection; ownEmail?: string; acceptance: Acceptance };
+type InvitationCardProps = {
+  link: PartnerConnection;
+  ownEmail?: string;
+  acceptance: Acceptance;
+  onDecline: (id: ServerId, name: string) => void;
+};
 
-export function InvitationCard({ link, ownEmail = '', acceptance }: InvitationCardProps) {
+export function InvitationCard({ link, ownEmail = '', acceptance, onDecline }: InvitationCardProps) {
   const { pick } = useLanguage();
   const { strong, soft, border } = useTone('success');
   const name = link.user?.name || pick('Your partner', 'आपकी साथी');
@@ -36,6 +41,7 @@ export function InvitationCard({ link, ownEmail = '', acceptance }: InvitationCa
           busy={acceptance.isAccepting}
           onPress={() => acceptance.acceptLink(link.id)}
         />
+        <Button variant="link" label={pick('Decline', 'अस्वीकार करें')} onPress={() => onDecline(link.id, name)} />
       </PanelCard>
     </Animated3DEntrance>
   );

@@ -26,25 +26,39 @@ export function InvitationSentSheet({ email, onClose }: { email?: string; onClos
   );
 }
 
-type DisconnectSheetProps = { name?: string; onConfirm: () => void; onClose: () => void };
+type DisconnectSheetProps = {
+  target?: { name: string; isInvitation?: boolean };
+  onConfirm: () => void;
+  onClose: () => void;
+};
 
-export function DisconnectSheet({ name, onClose, onConfirm }: DisconnectSheetProps) {
+export function DisconnectSheet({ target, onClose, onConfirm }: DisconnectSheetProps) {
   const { pick } = useLanguage();
+  const { name, isInvitation } = target ?? {};
   return (
     <SheetFrame
       destructive
-      visible={name !== undefined}
+      visible={target !== undefined}
       icon={Trash2}
-      title={pick('Disconnect Partner?', 'साथी कनेक्शन हटाएं?')}
-      confirmLabel={pick('Disconnect', 'हटाएं')}
+      title={
+        isInvitation
+          ? pick('Decline Invitation?', 'निमंत्रण अस्वीकार करें?')
+          : pick('Disconnect Partner?', 'साथी कनेक्शन हटाएं?')
+      }
+      confirmLabel={isInvitation ? pick('Decline', 'अस्वीकार करें') : pick('Disconnect', 'हटाएं')}
       onConfirm={onConfirm}
       onClose={onClose}
     >
       <InfoParagraph>
-        {pick(
-          `Are you sure you want to stop sharing cycle updates with ${name}?`,
-          `क्या आप ${name} के साथ चक्र शेयरिंग समाप्त करनी है?`,
-        )}
+        {isInvitation
+          ? pick(
+              `You won't hear of invitations from ${name} any more. You can still connect with a new invite code.`,
+              `${name} के और निमंत्रण आपको नहीं दिखेंगे। नए निमंत्रण कोड से फिर भी जुड़ा जा सकता है।`,
+            )
+          : pick(
+              `Are you sure you want to stop sharing cycle updates with ${name}?`,
+              `क्या आप ${name} के साथ चक्र शेयरिंग समाप्त करनी है?`,
+            )}
       </InfoParagraph>
     </SheetFrame>
   );

@@ -54,20 +54,27 @@ export function useAcceptance(toast: Toast, onAccepted: () => void) {
 
 export type Acceptance = ReturnType<typeof useAcceptance>;
 
-/** Ending a link, from either side. It leaves the screen at once, and comes back if the server has kept it. */
+type Ending = { id: ServerId; name: string; isInvitation?: boolean };
+
+/** Ending a link, from either side, or declining one. It leaves the screen at once, and comes back if the server has kept it. */
 export function useDisconnect(toast: Toast, loadFresh: () => Promise<void>) {
   const { pick } = useLanguage();
-  const [target, setTarget] = useState<{ id: ServerId; name: string }>();
+  const [target, setTarget] = useState<Ending>();
   const [leavingIds, setLeavingIds] = useState<ServerId[]>([]);
   const close = () => setTarget(undefined);
 
   async function confirm() {
     if (!target) return;
-    const { id } = target;
+    const { id, isInvitation } = target;
     close();
     setLeavingIds((ids) => [...ids, id]);
     await endLink(id, pick('Failed to disconnect.', 'हटाने में विफल।')).then(
-      () => toast.info(pick('Partner disconnected.', 'कनेक्शन हटा दिया गया।')),
+      () =>
+        toast.info(
+          isInvitation
+            ? pick('Invitation declined.', 'निमंत्रण अस्वीकार किया गया।')
+            : pick('Partner disconnected.', 'कनेक्शन हटा दिया गया।'),
+        ),
       (failure) => {
         toast.error(messageOf(failure) || pick('Error disconnecting partner.', 'त्रुटि हुई।'));
         // At once: while it is out of sight she would take it for ended.
@@ -80,6 +87,7 @@ export function useDisconnect(toast: Toast, loadFresh: () => Promise<void>) {
   return {
     target,
     ask: (id: ServerId, name: string) => setTarget({ id, name }),
+    askToDecline: (id: ServerId, name: string) => setTarget({ id, name, isInvitation: true }),
     close,
     confirm,
     stands: ({ id }: { id: ServerId }) => !leavingIds.includes(id),
