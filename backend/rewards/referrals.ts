@@ -1,4 +1,5 @@
 import { WEB_URL } from '@/base/config';
+import { REFERRAL_TOKENS } from '@/rewards/giftOffers';
 import type { ReferralHistoryItem, ReferralSummary } from '@/rewards/types';
 import { sha256 } from '../accounts/secrets';
 import { HttpError } from '../core/errors';
@@ -7,8 +8,6 @@ import type { Context } from '../core/subject';
 import { PAGE_SIZE, pageOf, rowsBefore } from './pages';
 import { withWallet } from './wallets';
 
-/** For each side, as soon as the code is applied: an account exists only once its address is verified. */
-const REFERRAL_TOKENS = 50;
 const CODE_LENGTH = 8;
 
 export function createReferralService(context: Context) {

@@ -26,6 +26,9 @@ export type StreakLengths = { currentStreak?: number; longestStreak?: number };
 
 export const AD_GIFT = { tokens: 3, perDay: 5 };
 
+/** For each side, as soon as the code is applied: an account exists only once its address is verified. */
+export const REFERRAL_TOKENS = 50;
+
 const DAILY_GIFT_ID = 'daily_checkin';
 
 const GIFTS: Gift[] = [

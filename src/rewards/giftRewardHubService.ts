@@ -41,8 +41,8 @@ export type RedemptionRequest = {
 export type RedemptionResult = { redemption: RewardRedemption; hubState: GiftClaimsState };
 
 const GIFT_WAIT_MS = 6000;
-/** Signed out, or too many requests: the order wasn't looked at. */
-const ANSWERED_UNREAD = [401, 429];
+/** Signed out, too slow, or too many requests: the server hasn't looked at the order. */
+const ANSWERED_UNREAD = [401, 408, 429];
 const NO_GRANT = { tokensGranted: 0, syncedToServer: false };
 
 function nothingUnderWay() {

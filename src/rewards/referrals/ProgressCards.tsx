@@ -1,6 +1,7 @@
 import { Coins, Lightbulb, Trophy, Users } from 'lucide-react-native';
 import { View } from 'react-native';
 import { roundHalfUp } from '@/base/rounding';
+import { countOf } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Avatar } from '@/ui/display/Avatar';
@@ -9,6 +10,7 @@ import { ProgressBar } from '@/ui/display/ProgressBar';
 import { StatTile } from '@/ui/display/StatTile';
 import { Caption } from '@/ui/text/Caption';
 import { Text } from '@/ui/text/Text';
+import { REFERRAL_TOKENS } from '../giftOffers';
 import { Ends, SectionCard } from '../parts/cards';
 import type { ReferralSummary } from '../types';
 
@@ -85,14 +87,20 @@ export function MilestoneCard({ qualified }: { qualified: number }) {
     >
       <Caption className="text-[13px] leading-5">
         {pick(
-          'Both you & your friend earn +50 Care Coins on her 1st cycle log. Reach 3 qualified invites to unlock Premium Themes!',
-          'आप और आपकी सहेली दोनों को पहले चक्र लॉग पर +50 केयर कॉइन्स मिलते हैं। 3 सफल रेफरल पर प्रीमियम थीम अनलॉक!',
+          `You & your friend each earn ${REFERRAL_TOKENS} Gift Tokens as soon as she enters your code.`,
+          `सहेली के आपका कोड डालते ही आप दोनों को ${REFERRAL_TOKENS}-${REFERRAL_TOKENS} गिफ्ट टोकन मिलते हैं।`,
         )}
       </Caption>
       <ProgressBar accessibilityLabel={title} value={roundHalfUp((qualified * 100) / MILESTONE_FRIENDS)} />
       <Ends>
-        <Caption className="font-semibold">{pick('1 Friend: +50 Coins', '1 मित्र: +50 कॉइन्स')}</Caption>
-        <Caption className="font-semibold">{pick('3 Friends: VIP Theme Bonus', '3 मित्र: VIP थीम बोनस')}</Caption>
+        {[1, MILESTONE_FRIENDS].map((friends) => (
+          <Caption key={friends} className="font-semibold">
+            {pick(
+              `${countOf(friends, 'Friend')}: +${friends * REFERRAL_TOKENS} Tokens`,
+              `${friends} मित्र: +${friends * REFERRAL_TOKENS} टोकन`,
+            )}
+          </Caption>
+        ))}
       </Ends>
     </SectionCard>
   );
