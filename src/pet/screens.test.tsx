@@ -92,7 +92,7 @@ describe('the companion screen', () => {
     await tapEach('Watch Short Ad for Free Bonus');
     fakeAds.rewarded.at(-1)?.emit('error', new Error('No fill'));
     await wait();
-    expect(shows('No fill')).toBe(true);
+    expect(shows(/^Ad is currently unavailable/)).toBe(true);
   });
 
   it('stays before her when the pet is read in vain', async () => {
