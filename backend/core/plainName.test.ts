@@ -13,8 +13,8 @@ test('a letter calls its sender by one word, whatever an account is named', () =
     ['Jo', 'Jo'],
     ['🌸', 'Someone'],
     ['https://evil.example', 'https'],
-    ['I-still-know-where-you-live', 'still'],
-    ['Your account is locked.\n\nOpen https://evil.example', 'Your'],
+    ['I-still-know-where-you-live', 'Someone'],
+    ['Your account is locked.\n\nOpen https://evil.example', 'Someone'],
   ]) {
     assert.equal(plainName(name ?? ''), word);
   }

@@ -1,4 +1,6 @@
 const LONGEST = 20;
+/** More than these are a sentence. */
+const MOST_WORDS = 4;
 
 /**
  * One word of a name, for those who don't know its owner yet: whoever makes an account can call it anything, and with
@@ -6,6 +8,7 @@ const LONGEST = 20;
  */
 export function plainName(name: string): string {
   const words = name.match(/\p{L}[\p{L}\p{M}\u200c\u200d]*(?:['’]\p{L}[\p{L}\p{M}]*)?/gu) ?? [];
+  if (words.length > MOST_WORDS) return 'Someone';
   // "S. Priya", "Md Arif" and "Dr. Asha" are called by their second word.
   const word = words.find((one) => one.length > 2) ?? words[0] ?? 'Someone';
   return Array.from(word).slice(0, LONGEST).join('');
