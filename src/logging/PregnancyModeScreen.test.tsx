@@ -32,10 +32,8 @@ async function choose(name: RegExp) {
 
 const storedDueDate = async () => (await StorageService.getProfile())?.pregnancyDueDate;
 
-it('starts a pregnancy 250 days before its end, and keeps that date when she leaves the mode', async () => {
-  await open('period');
-  await choose(/Mother/);
-  expectTexts('Pregnancy mode enabled.', 'Week 5 · 249 days left', '22 Feb 2027');
+it('keeps the due date when she leaves the mode', async () => {
+  await open('mother', '2027-02-22');
   await choose(/Period Tracking/);
   expectTexts('Period tracking restored.');
   expect(await StorageService.getProfile()).toMatchObject({ isPregnancyMode: false, pregnancyDueDate: '2027-02-22' });
@@ -54,9 +52,10 @@ it.each([
   expect(await storedDueDate()).toBe(moved);
 });
 
-it('makes up no week for a pregnancy whose due date she has yet to tell', async () => {
-  await open('mother');
-  expectTexts('Set date');
+it('makes up no due date for a pregnancy', async () => {
+  await open('period');
+  await choose(/Mother/);
+  expectTexts('Pregnancy mode enabled.', 'Set date');
   expect(screen.queryByText(/^Week/)).toBeNull();
   await tapEach('Edit');
   fireEvent.changeText(screen.getByLabelText('YYYY-MM-DD'), '2026-12-01');

@@ -26,8 +26,9 @@ const later = (a: DateKey, b: DateKey): DateKey => (a < b ? b : a);
 /** A period that starts after this day came during that pregnancy, or after it. */
 export const conceptionBefore = (dueDate: DateKey): DateKey => addDays(dueDate, DAYS_TO_CONCEPTION - PREGNANCY_DAYS);
 
-const bornBy = (dueDate: string | undefined): DateKey =>
-  isDateKey(dueDate) ? addDays(dueDate, LONGEST_OVERDUE_DAYS) : NEVER;
+/** Without a due date only the day on which she entered the mode tells of it. */
+const bornBy = ({ from, dueDate }: Pregnancy): DateKey =>
+  addDays(isDateKey(dueDate) ? dueDate : addDays(from, PREGNANCY_DAYS), LONGEST_OVERDUE_DAYS);
 
 /** Whether a change of the mode on that day is still taken back as a slip. */
 export const isSlip = (changedOn: DateKey, today: DateKey): boolean => daysBetween(changedOn, today) <= SLIP_DAYS;
@@ -75,8 +76,11 @@ export const pregnanciesOf = (profile: Known): Pregnancy[] =>
     .map((one) => (one.until ? one : { ...one, dueDate: profile?.pregnancyDueDate }));
 
 /** She may stay in the mode with her child. */
-export const isPregnantOn = (day: DateKey, profile: Known): boolean =>
-  Boolean(profile?.isPregnancyMode) && day < bornBy(profile?.pregnancyDueDate);
+export function isPregnantOn(day: DateKey, profile: Known): boolean {
+  if (!profile?.isPregnancyMode) return false;
+  const present = pregnanciesOf(profile).find(isGoingOn) ?? { from: day, dueDate: profile.pregnancyDueDate };
+  return day < bornBy(present);
+}
 
 /** An ended one outweighs its copy from a phone that hasn't heard of the end. All phones must choose the same copy. */
 const weightOf = ({ until = '', ...known }: Pregnancy): string => JSON.stringify([until, known]);
@@ -108,9 +112,9 @@ function wasLate({ lastPeriod }: Pregnancy, { startDate }: PeriodLog, cyclesFrom
 
 /** The last period before the pregnancy and the bleedings within it. None, if she left the mode before she was late. */
 function followedBy(pregnancy: Pregnancy, periods: PeriodLog[]): { last?: PeriodLog; bleedings: PeriodLog[] } {
-  const { until = NEVER, dueDate, cycleLength = DEFAULT_CYCLE_DAYS } = pregnancy;
+  const { until = NEVER, cycleLength = DEFAULT_CYCLE_DAYS } = pregnancy;
   // The first period after a pregnancy may come before she leaves the mode.
-  const cyclesFrom = earlier(addDays(until, -cycleLength), bornBy(dueDate));
+  const cyclesFrom = earlier(addDays(until, -cycleLength), bornBy(pregnancy));
   const last = lastBefore(pregnancy, periods);
   if (last && !wasLate(pregnancy, last, cyclesFrom)) return { bleedings: [] };
 
@@ -156,7 +160,7 @@ function entered(earlierOnes: Pregnancy[], periods: PeriodLog[], today: DateKey)
 /** A slip keeps its place, so that no other phone brings it back as a pregnancy. */
 function left({ from }: Pregnancy, profile: UserProfile, periods: PeriodLog[], today: DateKey): Pregnancy {
   const { pregnancyDueDate: due, avgCycleLength } = profile;
-  const isTelling = isDateKey(due) && conceptionBefore(due) <= today && from < bornBy(due);
+  const isTelling = isDateKey(due) && conceptionBefore(due) <= today && from < bornBy({ from, dueDate: due });
   const ended = { from, until: today, dueDate: isTelling ? due : undefined };
   return {
     ...ended,

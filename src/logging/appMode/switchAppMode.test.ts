@@ -101,6 +101,11 @@ it.each([
   ['an older period logged later', [enter(40), leave(290), log(-56)], [0]],
   ['a loss on day 45 where she mostly has 51', [setCycleLength(51), enter(31), leave(45)], [0]],
   ['two periods in the mode, months after the birth', [enter(40), log(330), log(358), leave(430)], [0]],
+  [
+    'the same where nobody has told of a due date',
+    [remove(0), remove(-28), enter(40), log(0), log(345), log(373), leave(430)],
+    [0],
+  ],
   ['such a period that began with spotting', [enter(40), log(330, 'spotting', 5), log(358), leave(430)], [0]],
   ['her last period, corrected by two days after a loss', [enter(20), leave(30), move(0, 2)], [0]],
   [
@@ -128,19 +133,25 @@ it.each([
 it.each([
   ['her last period, ten weeks ago', [enter(70)], 280],
   ['the same, whatever she has spotted since', [log(28, 'spotting'), enter(45)], 280],
-  ['the default, with a last period too long ago', [enter(300)], 550],
-  ['the default, on the first day of a period', [enter(0)], 250],
   ['the one she had corrected', [storedBefore({ pregnancyDueDate: dayAt(273) }, [0]), enter(70)], 273],
   ['the same after a week in another mode', [enter(40), leave(100), enter(107)], 280],
   ['the same after seven weeks in the partner mode', [enter(40), enter(150, 'partner'), enter(200)], 280],
   ['the same after a slip out while overdue', [enter(40), leave(285), enter(285)], 280],
   ['the same after a night out of the mode while overdue', [enter(40), leave(285), enter(286)], 280],
   ['a new one after a loss and a period', [enter(40), leave(60), log(96), enter(140)], 376],
-  ['the default after a loss without a period', [enter(40), leave(60), enter(140)], 390],
-  ['the default after a birth, whatever she bled', [enter(40), log(200, 'spotting'), leave(290), enter(400)], 650],
 ])('the due date is %s', async (_, steps, day) => {
   await live(steps);
   expect((await StorageService.getProfile())?.pregnancyDueDate).toBe(dayAt(day));
+});
+
+it.each([
+  ['with a last period too long ago', [enter(300)]],
+  ['on the first day of a period', [enter(0)]],
+  ['after a loss without a period', [enter(40), leave(60), enter(140)]],
+  ['after a birth, whatever she bled', [enter(40), log(200, 'spotting'), leave(290), enter(400)]],
+])('makes up no due date %s', async (_, steps) => {
+  await live(steps);
+  expect((await StorageService.getProfile())?.pregnancyDueDate).toBeUndefined();
 });
 
 it.each([

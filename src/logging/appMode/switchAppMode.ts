@@ -1,4 +1,4 @@
-import { addDays, todayKey } from '@/base/dates';
+import { todayKey } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import { PartnerService } from '@/partner/partnerService';
 import { agreesToSharePregnancy } from '@/partner/pregnancyNotice';
@@ -8,9 +8,6 @@ import { WidgetSyncService } from '@/reminders/widgetSyncService';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, AppMode, UserProfile } from '@/storage/types';
 import { changeProfile, predictForWidget } from '../cycleSettings';
-
-/** Shown at once, with the buttons that correct it. */
-const DAYS_TO_DEFAULT_DUE_DATE = 250;
 
 async function followPartner(isHindi: boolean): Promise<void> {
   await NotificationService.rearmCycleReminders().catch(ignoreFailure);
@@ -37,11 +34,7 @@ export async function switchAppMode(appMode: AppMode, language: AppLanguage): Pr
   const periods = await StorageService.readPeriodLogs();
   const today = todayKey();
   return persistProfileUpdate(
-    (stored) => ({
-      ...stored,
-      appMode,
-      pregnancyDueDate: dueDateOnEntering(stored, periods, today) ?? addDays(today, DAYS_TO_DEFAULT_DUE_DATE),
-    }),
+    (stored) => ({ ...stored, appMode, pregnancyDueDate: dueDateOnEntering(stored, periods, today) }),
     language,
   );
 }
