@@ -1,6 +1,7 @@
 import rateLimit from '@fastify/rate-limit';
 import fastify, { type FastifyInstance } from 'fastify';
 import { API_PATH } from '@/base/config';
+import { MINUTE_MS } from '@/base/dates';
 import { recogniseAccounts } from './accounts/signedIn';
 import { acceptJson } from './core/json';
 import { requestLimit } from './core/limits';
@@ -40,7 +41,9 @@ export async function createApp(context: Context): Promise<FastifyInstance> {
 
   const app = fastify({
     bodyLimit: MAX_BODY_BYTES,
-    requestTimeout: 120_000,
+    // Silence ends a connection soon. But a backup may take long to arrive over a slow one.
+    connectionTimeout: 2 * MINUTE_MS,
+    requestTimeout: 60 * MINUTE_MS,
     trustProxy: settings.trustedProxies,
   });
   replyToErrors(app, context);

@@ -1,3 +1,4 @@
+import { fakeNetwork } from '@test/device/network';
 import { fakeStores } from '@test/device/stores';
 import { type FakeReply, fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
 import { ignoreFailure } from '@/base/failures';
@@ -203,4 +204,26 @@ it('gives up a stalled exchange as a lost connection, so that the next request g
   expect(jest.mocked(fetch).mock.calls.map(([, init]) => init?.signal?.aborted)).toEqual([true]);
   server.routes['GET /x'] = {};
   expect((await api.request('/x')).success).toBe(true);
+});
+
+it('lets a transfer take as long as it moves, and no longer', async () => {
+  jest.useFakeTimers();
+  const slow = lateAnswer();
+  const server = fakeServer({ 'GET /x': slow.route });
+  const hasEnded = jest.fn();
+  const outcome = api.request('/x', { isTransfer: true }).catch((failure) => failure);
+  outcome.then(hasEnded);
+  await slow.asked;
+  for (let minute = 0; minute < 10; minute++) {
+    await jest.advanceTimersByTimeAsync(60_000);
+    fakeNetwork.moveBytes();
+  }
+  expect(hasEnded).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(120_000);
+  jest.useRealTimers();
+
+  expect(await outcome).toMatchObject({ isNetworkError: true });
+  server.routes['GET /x'] = { status: 429, headers: { 'Retry-After': '60' }, body: { message: 'Later.' } };
+  await expect(api.request('/x', { isTransfer: true })).rejects.toThrow('Later.');
+  await expect(api.request('/x')).rejects.toThrow('Please wait 60s');
 });

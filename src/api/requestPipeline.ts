@@ -18,6 +18,7 @@ type Exchange = {
   cacheTtlMs: number;
   silent: boolean;
   needsJson: boolean;
+  isTransfer: boolean;
 };
 
 const BUCKETS: [pathStart: string, bucket: RateLimitBucket][] = [
@@ -86,7 +87,8 @@ export class RequestPipeline {
     const baseUrl = await this.getBaseUrl();
     const token = await this.getToken();
     const method = (options.method || 'GET').toUpperCase();
-    const { silent = false, cacheTtlMs = 0, bypassCache = false, needsJson = method !== 'GET', ...transport } = options;
+    const { silent = false, cacheTtlMs = 0, bypassCache = false, needsJson = method !== 'GET', ...rest } = options;
+    const { isTransfer = false, ...transport } = rest;
     const headers = {
       Accept: 'application/json',
       'Content-Type': 'application/json',
@@ -97,7 +99,16 @@ export class RequestPipeline {
     const bucket = this.getRateLimitBucket(path);
     const key = `${token ?? 'anon'}:${url}`;
     const body = transport.body && toRequestBody(transport.body);
-    const exchange = { url, init: { ...transport, method, headers, body }, bucket, key, cacheTtlMs, silent, needsJson };
+    const exchange = {
+      url,
+      init: { ...transport, method, headers, body },
+      bucket,
+      key,
+      cacheTtlMs,
+      silent,
+      needsJson,
+      isTransfer,
+    };
 
     this.assertNotBlocked(bucket);
     const reply = await (method === 'GET' && !bypassCache ? this.sharedGet(exchange) : this.send(exchange));
@@ -169,9 +180,10 @@ export class RequestPipeline {
     }
   }
 
-  private async fetchReply({ url, init, bucket, needsJson }: Exchange, isSameSession: () => boolean): Promise<Reply> {
-    const send = () => fetchInTime(url, init, async (response) => ({ response, body: await readBody(response) }));
-    const { response, body } = await untilServed(send, isSameSession);
+  private async fetchReply(exchange: Exchange, isSameSession: () => boolean): Promise<Reply> {
+    const { url, init, bucket, needsJson, isTransfer } = exchange;
+    const read = async (response: Response) => ({ response, body: await readBody(response) });
+    const { response, body } = await untilServed(() => fetchInTime(url, init, read, isTransfer), isSameSession);
     if (response.status === 429) {
       const seconds = secondsToBlock(response.headers.get('Retry-After'));
       if (isSameSession()) this.rateLimitedUntil.set(bucket, Date.now() + seconds * 1000);

@@ -10,6 +10,8 @@ export type ApiRequestOptions = Omit<RequestInit, 'body' | 'headers'> & {
   bypassCache?: boolean;
   /** A reply that isn't JSON, such as a hotspot's page, is a lost connection. Set by itself for all but a GET. */
   needsJson?: boolean;
+  /** Megabytes, which may take as long as they move. Any other request ends after two minutes. */
+  isTransfer?: boolean;
 };
 
 /** A reply's body as the server sent it; `success` and `status` are always the same boolean. */

@@ -3,6 +3,7 @@
 import './ads';
 import './contacts';
 import './files';
+import './network';
 import './notifications';
 import './sensors';
 import './stores';

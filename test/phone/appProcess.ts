@@ -58,7 +58,7 @@ export function startProcess(folder: string, device: Device, clock: Clock, repor
     ...reactNativeAnswers(device, clock, report),
     ...databaseAnswers(device),
     ...fileAnswers(device),
-    ...networkAnswers(device),
+    ...networkAnswers(device, (event, values) => clock.answer(() => send(event, values))),
     ...notificationAnswers(device),
     ...systemAnswers(device),
   };

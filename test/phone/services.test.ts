@@ -81,6 +81,45 @@ test('a sign-in is kept by the keystore alone', () => {
   assert.deepEqual(phone.takeFaults(), []);
 });
 
+phoneTest('her records go to her account, and from there to a new phone', { data: 'regular' }, (phone) => {
+  let vault: object | undefined;
+  const replies: Record<string, (body?: object) => object | undefined> = {
+    'POST /auth/login': () => ({
+      token: 'a token',
+      vault_secret: 'secret',
+      user: { id: 7, email: 'asha@example.com' },
+    }),
+    'GET /sync/pull': () => ({ data: null }),
+    'GET /sync/vault/pull': () => vault && { vault },
+    'POST /sync/vault/push'(sealed) {
+      vault = { ...sealed, algorithm: 'MIRAVEL-AES256-CBC-HMAC-V2' };
+      return {};
+    },
+  };
+  const newPhone = createPhone(scenario('firstRun'));
+  for (const { device } of [phone, newPhone]) {
+    device.server = (route, body) => {
+      const reply = replies[route]?.(body);
+      return reply ? { body: { success: true, ...reply } } : { status: 404 };
+    };
+  }
+
+  phone.navigate('CloudSync');
+  phone.tap('Log In');
+  phone.type('Email', 'asha@example.com');
+  phone.type('Password', 'a long walk home');
+  phone.tap('Log In');
+  expectTexts(phone, 'Synced');
+
+  newPhone.open();
+  newPhone.type('Email', 'asha@example.com');
+  newPhone.type('Password or OTP', 'a long walk home');
+  newPhone.tap('Sign In');
+  expectTexts(newPhone, 'Encrypted Backup Restored');
+  assert.equal(newPhone.stored<PeriodLog[]>(STORAGE_KEYS.PERIOD_LOGS)?.length, 7);
+  assert.deepEqual(newPhone.takeFaults(), []);
+});
+
 test('a call that Android would refuse is refused here', () => {
   const clock = createClock(new Date());
   const faults: string[] = [];

@@ -58,7 +58,7 @@ async function openVault(vault: CloudVaultRecord, passphrases: string[], ownerEm
 
 async function downloadVault(api: AccountSession, passphrase?: string, silent?: boolean): Promise<FetchedVault> {
   const isSameSession = api.rememberSession();
-  const options = { silent, bypassCache: true, needsJson: true };
+  const options = { silent, bypassCache: true, needsJson: true, isTransfer: true };
   const { vault, vault_secret } = await api.request<VaultPullReply>('/sync/vault/pull', options);
   if (!isSameSession()) throw new SessionEndedError();
   if (vault_secret) await StorageService.saveVaultSecret(vault_secret);

@@ -113,7 +113,7 @@ async function upload(
   const lineage = replaceBackup ? [] : known.lineage;
   const hash = await computeBundleContentHash(bundle);
   const sealed = await seal({ ...bundle, ...owner, sentBy, lineage }, primary);
-  const options = post(sealed, { silent: true, headers: lastSeen ? { 'If-Match': lastSeen } : {} });
+  const options = post(sealed, { silent: true, isTransfer: true, headers: lastSeen ? { 'If-Match': lastSeen } : {} });
 
   await assertAllowed();
   const reply = await runServerAction(

@@ -27,7 +27,7 @@ export function createDevice({ records = {}, isPermissionGiven = true, colorSche
     picks: [] as string[],
     hasFingerprint: false,
     /** Answers requests such as "POST /auth/login". Without one the phone is offline. */
-    server: undefined as ((route: string) => { status?: number; body?: unknown }) | undefined,
+    server: undefined as ((route: string, body?: object) => { status?: number; body?: unknown }) | undefined,
     /** The permissions that she was asked for. */
     asked: new Set<string>(),
     /** The link by which Android starts the app, if it was one. */
