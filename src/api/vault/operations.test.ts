@@ -6,6 +6,7 @@ import { ignoreFailure } from '@/base/failures';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import { apiService } from '../apiService';
+import { holdUploads } from './uploadHold';
 
 const JANUARY = { id: '1', startDate: '2024-01-01' };
 const FEBRUARY = { id: '2', startDate: '2024-02-01' };
@@ -14,11 +15,17 @@ const ME = 'GET /auth/me';
 beforeEach(signInAsAsha);
 
 describe('a push', () => {
+  async function duringSeal(act: () => Promise<void>) {
+    jest.spyOn(StorageService, 'getDeviceId').mockImplementation(() => act().then(() => 'phone'));
+  }
+
   it.each<[string, () => Promise<unknown>, string]>([
     ['of another account’s records', () => StorageService.saveAccountOwnerEmail('meera@example.org'), 'mismatch'],
     ['of records whose owner can’t be read', async () => failReadsOf(STORAGE_KEYS.ACCOUNT_OWNER_EMAIL), 'disk'],
     ['whose secret can’t be learned', () => StorageService.saveVaultSecret(null), 'Unable to connect'],
     ['while signed out', () => apiService.clearSessionAndLocalAccountData(), 'Authentication key unavailable'],
+    ['that was being sealed when her session ended', () => duringSeal(() => apiService.setToken('new')), 'signed out'],
+    ['that was being sealed when a restore fell due', () => duringSeal(holdUploads), 'has not been restored'],
   ])('%s is never sent', async (_case, arrange, message) => {
     const server = fakeServer({ [PUSH]: {}, [ME]: OFFLINE });
     await arrange();
