@@ -1,7 +1,16 @@
 // Lets this file import the app's settings, which are TypeScript too.
 import 'tsx/cjs';
+import { mkdir, writeFile } from 'node:fs/promises';
+import path from 'node:path';
 import type { ExpoConfig } from 'expo/config';
-import { CodeGenerator, type ConfigPlugin, withAndroidManifest, withMainActivity } from 'expo/config-plugins';
+import {
+  AndroidConfig,
+  CodeGenerator,
+  type ConfigPlugin,
+  withAndroidManifest,
+  withDangerousMod,
+  withMainActivity,
+} from 'expo/config-plugins';
 import {
   AD_IDS,
   ANDROID_PACKAGE,
@@ -70,22 +79,68 @@ const NO_SWITCHER_PICTURE = `  override fun onResume() {
     super.onPause()
   }`;
 
+// Android keeps the first link or file for as long as the task lives, and hands it over at each cold start.
+const FOLLOWED_ONCE = `    val isFromHistory = intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
+    if (savedInstanceState != null || isFromHistory) intent.data = null`;
+
+// A link that comes before the app's script runs is asked for later, and must then be found.
+const NEWEST_INTENT = `  override fun onNewIntent(intent: android.content.Intent) {
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }`;
+
+type AddedLines = { tag: string; newSrc: string; anchor: RegExp; offset: number };
+
+const IN_CLASS = { anchor: /^class MainActivity\b.*\{$/, offset: 1 };
+
 /**
- * Keeps her last screen out of the app switcher, and leaves her own screenshots possible. The app's cover comes too
- * late for that: React Native mounts no view between the pause and the resume.
+ * The first keeps her last screen out of the app switcher, and leaves her own screenshots possible: the app's cover
+ * comes too late for that, since React Native mounts no view between the pause and the resume.
  */
-const withBlankSwitcher: ConfigPlugin = (config) =>
+const ACTIVITY_LINES: AddedLines[] = [
+  { tag: 'blank-switcher', newSrc: NO_SWITCHER_PICTURE, ...IN_CLASS },
+  { tag: 'newest-intent', newSrc: NEWEST_INTENT, ...IN_CLASS },
+  { tag: 'followed-once', newSrc: FOLLOWED_ONCE, anchor: /^ *super\.onCreate\(null\)/, offset: 0 },
+];
+
+const withOwnActivityLines: ConfigPlugin = (config) =>
   withMainActivity(config, (mod) => {
-    mod.modResults.contents = CodeGenerator.mergeContents({
-      src: mod.modResults.contents,
-      newSrc: NO_SWITCHER_PICTURE,
-      tag: 'blank-switcher',
-      anchor: /^class MainActivity\b.*\{$/,
-      offset: 1,
-      comment: '  //',
-    }).contents;
+    for (const lines of ACTIVITY_LINES) {
+      const src = mod.modResults.contents;
+      mod.modResults.contents = CodeGenerator.mergeContents({ ...lines, src, comment: '  //' }).contents;
+    }
     return mod;
   });
+
+const EXTRACTION_RULES = 'extract_nothing';
+const DOMAINS = ['root', 'file', 'database', 'sharedpref', 'external'];
+
+/**
+ * `allowBackup` doesn't keep a move to a new phone from copying the app's data. It would bring her reminders without
+ * her records, or her records without the keys to her secrets.
+ */
+const withNothingExtracted: ConfigPlugin = (config) =>
+  withDangerousMod(
+    withAndroidManifest(config, (mod) => {
+      const application = AndroidConfig.Manifest.getMainApplicationOrThrow(mod.modResults);
+      Object.assign(application.$, { 'android:dataExtractionRules': `@xml/${EXTRACTION_RULES}` });
+      return mod;
+    }),
+    [
+      'android',
+      async (mod) => {
+        const folder = path.join(mod.modRequest.platformProjectRoot, 'app/src/main/res/xml');
+        const excluded = DOMAINS.map((domain) => `    <exclude domain="${domain}" path="." />\n`).join('');
+        const rules = ['cloud-backup', 'device-transfer'].map((way) => `  <${way}>\n${excluded}  </${way}>\n`).join('');
+        await mkdir(folder, { recursive: true });
+        await writeFile(
+          path.join(folder, `${EXTRACTION_RULES}.xml`),
+          `<?xml version="1.0" encoding="utf-8"?>\n<data-extraction-rules>\n${rules}</data-extraction-rules>\n`,
+        );
+        return mod;
+      },
+    ],
+  );
 
 const config: ExpoConfig = {
   name: 'Miravel',
@@ -133,7 +188,7 @@ const config: ExpoConfig = {
     ['expo-notifications', { icon: './assets/notification-icon.png', color: '#E91E63', defaultChannel: 'default' }],
     ['expo-local-authentication', { faceIDPermission: PERMISSIONS.USE_BIOMETRIC }],
     ['expo-contacts', { contactsPermission: PERMISSIONS.READ_CONTACTS }],
-    'expo-secure-store',
+    ['expo-secure-store', { configureAndroidBackup: false }],
     'expo-sqlite',
     ['expo-font', { fonts: FONT_FILES }],
     // Without an id for iOS, which we don't build for, the plugin warns at every start.
@@ -146,4 +201,4 @@ const config: ExpoConfig = {
   experiments: { reactCompiler: true },
 };
 
-export default withBlankSwitcher(withExternalSchemes(config));
+export default withNothingExtracted(withOwnActivityLines(withExternalSchemes(config)));

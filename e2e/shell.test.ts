@@ -64,6 +64,13 @@ test('links open their screens, at the start, later and after a reload', async (
   await see(sheet(page));
 });
 
+test("a friend's link is followed once, and not again at each reload", async () => {
+  const page = await app.open(scenario('regular'), '/refer/ASHA42XY');
+  await see(page.getByText('ASHA42XY').or(page.getByRole('heading', { name: /Refer/ })));
+  await page.reload();
+  await see(selectedTab(page, 'Dashboard'));
+});
+
 test('the home needs no code of other screens, and they open offline once it has been fetched ahead', async () => {
   const page = await app.prepare({ records: scenario('regular').records });
   const homeShown = see(page.getByTestId('water-amount'));

@@ -1,4 +1,5 @@
 import type { BackButton } from './backButton';
+import { takeLaunchAddress } from './launchAddress';
 
 // The app stands on two history entries. Going back from the upper one lands on the lower one,
 // which is how we hear of the press; then the upper one is laid again.
@@ -13,6 +14,8 @@ function layUpperEntry() {
 }
 
 function standOnEntries() {
+  // Both entries keep the address that they are laid with.
+  takeLaunchAddress();
   const entry = currentEntry();
   depth = entry?.depth ?? depth + 2;
   if (entry?.level === 'upper') return;

@@ -1,3 +1,5 @@
+import { withoutWords } from '@/base/failures';
+
 /** The system may empty the cache; documents stay until the app is removed. */
 export type AppDirectory = 'cache' | 'documents';
 
@@ -26,17 +28,21 @@ async function fileAt(uri: string) {
 
 export const files: Files = {
   async writeText(directory, name, text) {
-    const file = await fileIn(directory, name);
-    file.create({ overwrite: true });
-    file.write(text);
-    return file.uri;
+    try {
+      const file = await fileIn(directory, name);
+      file.create({ overwrite: true });
+      file.write(text);
+      return file.uri;
+    } catch (cause) {
+      return withoutWords(cause);
+    }
   },
 
-  readText: async (uri) => (await fileAt(uri)).text(),
+  readText: async (uri) => (await fileAt(uri)).text().catch(withoutWords),
 
   async copy(sourceUri, directory, name) {
     const target = await fileIn(directory, name);
-    await (await fileAt(sourceUri)).copy(target, { overwrite: true });
+    await (await fileAt(sourceUri)).copy(target, { overwrite: true }).catch(withoutWords);
     return target.uri;
   },
 

@@ -1,5 +1,6 @@
 import { openDatabaseAsync } from 'expo-sqlite';
 import { Storage } from 'expo-sqlite/kv-store';
+import { withoutWords } from '@/base/failures';
 import { createTaskQueue } from '@/base/taskQueue';
 
 /** Text values under text keys. A failure rejects; it is never answered as "no value". */
@@ -23,7 +24,8 @@ async function vacuum(): Promise<void> {
 }
 
 // SQLite runs overlapping calls in any order, and refuses a write during another's transaction.
-const inOrder = createTaskQueue();
+const runInOrder = createTaskQueue();
+const inOrder = <T>(task: () => Promise<T>): Promise<T> => runInOrder(task).catch(withoutWords);
 
 export const keyValueStore: KeyValueStore = {
   getItem: (key) => inOrder(() => Storage.getItem(key)),

@@ -1,3 +1,4 @@
+import { withoutWords } from '@/base/failures';
 import type { KeyValueStore } from './keyValueStore';
 
 const DATABASE = 'miravel';
@@ -23,8 +24,11 @@ function connect(): Promise<IDBDatabase> {
   return connection;
 }
 
+const transact = <T>(mode: IDBTransactionMode, work: (values: IDBObjectStore) => T): Promise<T> =>
+  runTransaction(mode, work).catch(withoutWords);
+
 /** Settles with the transaction, not with its requests: a full disk shows only at the commit. */
-async function transact<T>(mode: IDBTransactionMode, work: (values: IDBObjectStore) => T): Promise<T> {
+async function runTransaction<T>(mode: IDBTransactionMode, work: (values: IDBObjectStore) => T): Promise<T> {
   const transaction = (await connect()).transaction(VALUES, mode, { durability: 'strict' });
   const outcome = work(transaction.objectStore(VALUES));
   return new Promise((resolve, reject) => {

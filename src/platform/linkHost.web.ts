@@ -1,4 +1,5 @@
 import { createListeners } from '@/base/listeners';
+import { takeLaunchAddress } from './launchAddress';
 import type { LinkHost } from './linkHost';
 
 const WEB_PAGE = /^https?:/i;
@@ -26,7 +27,7 @@ export const linkHost: LinkHost = {
     else window.open(url, WEB_PAGE.test(url) ? '_blank' : '_self', 'noopener,noreferrer');
   },
 
-  getLaunchLink: async () => linkIn(location.href),
+  getLaunchLink: async () => linkIn(takeLaunchAddress()),
 
   subscribe(listener) {
     const onChange = ({ newURL }: HashChangeEvent) => {

@@ -1,4 +1,5 @@
 import { Share as TextSheet } from 'react-native';
+import { withoutWords } from '@/base/failures';
 
 export type ShareFileOptions = { mimeType: string; dialogTitle?: string; typeIdentifier?: string };
 
@@ -16,7 +17,7 @@ export const share: Share = {
   canShareFiles: async () => (await load()).isAvailableAsync(),
 
   file: async (uri, { mimeType, dialogTitle, typeIdentifier }) =>
-    (await load()).shareAsync(uri, { mimeType, dialogTitle, UTI: typeIdentifier }),
+    (await load()).shareAsync(uri, { mimeType, dialogTitle, UTI: typeIdentifier }).catch(withoutWords),
 
   async text(message, title) {
     const { action } = await TextSheet.share({ message, title }, { dialogTitle: title });

@@ -1,3 +1,4 @@
+import { HOUR_MS } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import { createTaskQueue } from '@/base/taskQueue';
 import type { DailyTime, Notifications } from '@/platform/notifications';
@@ -75,6 +76,15 @@ function pendingRequest(record: ScheduledReminderRecord): ReminderScheduleReques
   return new Date(triggerDate) <= new Date() ? null : { ...texts, triggerDate: new Date(triggerDate) };
 }
 
+/** Without exact alarms Android may ring this much later. */
+const LATEST_RING_MS = HOUR_MS;
+
+function mayBeRinging({ daily }: ReminderScheduleRequest, now = new Date()): boolean {
+  if (!daily) return false;
+  const sinceItsTime = now.getTime() - new Date(now).setHours(daily.hour, daily.minute, 0, 0);
+  return sinceItsTime >= 0 && sinceItsTime < LATEST_RING_MS;
+}
+
 export const isPending = (record: ScheduledReminderRecord): boolean => pendingRequest(record) !== null;
 
 /** Keeps the phone's schedules and the stored list of them in step. */
@@ -99,12 +109,15 @@ export const scheduleBook = {
       await replace(identifier, [{ ...record, isResting: true }]);
     }),
 
-  /** A force stop drops the phone's alarms. One that it still holds is replaced, since the identifier is the same. */
+  /**
+   * A force stop drops the phone's alarms. One that it still holds is replaced, since the identifier is the same. A daily
+   * one that is about to ring is left alone: handed over anew, it would ring tomorrow.
+   */
   handOverAgain: (phone: Notifications) =>
     inOrder(async () => {
       for (const record of await read()) {
         const pending = pendingRequest(record);
-        if (pending) await handToPhone(phone, pending);
+        if (pending && !mayBeRinging(pending)) await handToPhone(phone, pending);
       }
     }),
 

@@ -39,7 +39,7 @@ export function datePartsOf(text: string): DateParts {
 export const dateTextOf = ({ year, month, day }: DateParts): string =>
   `${year.padStart(4, '0')}-${month.padStart(2, '0')}-${day.padStart(2, '0')}`;
 
-export function photoFileName(pickedUri: string, now: number): string {
-  const extension = /\.([A-Za-z0-9]+)(?:\?|$)/.exec(pickedUri)?.[1] ?? 'jpg';
+export function photoFileName(pickedName: string, now: number): string {
+  const extension = /\.([A-Za-z0-9]+)(?:\?|$)/.exec(pickedName)?.[1] ?? 'jpg';
   return `${PHOTO_FILE_PREFIX}${now}.${extension}`;
 }

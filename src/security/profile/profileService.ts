@@ -38,6 +38,6 @@ export const ProfileService = {
   /** The address of a lasting copy of the picture she picks; null when she cancels. */
   async pickPhoto(): Promise<string | null> {
     const picked = await pickers.pickImage();
-    return picked?.uri ? files.copy(picked.uri, 'documents', photoFileName(picked.uri, Date.now())) : null;
+    return picked?.uri ? files.copy(picked.uri, 'documents', photoFileName(picked.name, Date.now())) : null;
   },
 };
