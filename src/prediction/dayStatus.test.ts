@@ -2,6 +2,7 @@ import { periodsWithGaps } from '@test/periodHistories';
 import { parseDateKey as day } from '@/base/dates';
 import { calculateCyclePrediction } from './cyclePrediction';
 import { getDayStatusType } from './dayStatus';
+import { phaseOf, statusOf } from './trackedCycle';
 import type { CyclePrediction } from './types';
 
 const LOGS = periodsWithGaps([28, 29, 27, 29]);
@@ -38,4 +39,14 @@ it('marks only the first day of a period without an end as logged', () => {
   const logs = periodsWithGaps([], 0, '2024-04-25');
   expect(getDayStatusType(new Date(2024, 3, 25, 23, 30), logs, PREDICTION)).toBe('period-logged');
   expect(getDayStatusType(day('2024-04-26'), logs, PREDICTION)).toBe('period-predicted');
+});
+
+it.each([
+  ['2024-05-22', 'pms', 'pms'],
+  ['2024-05-23', 'period-predicted', 'unknown'], // when it was expected
+  ['2024-06-04', undefined, 'unknown'],
+  ['2024-06-05', 'fertile', 'fertile'],
+])('with a period 12 days late on 4 June, %s is marked %s and in the phase %s', (key, status, phase) => {
+  const cycle = { periods: LOGS, prediction: calculateCyclePrediction(null, LOGS, day('2024-06-04')) };
+  expect([statusOf(day(key), cycle), phaseOf(day(key), cycle)]).toEqual([status, phase]);
 });

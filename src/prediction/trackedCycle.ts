@@ -1,4 +1,4 @@
-import { type DateKey, toDateKey } from '@/base/dates';
+import { type DateKey, dayNumber, toDateKey } from '@/base/dates';
 import { coversDate } from '@/storage/periodCoverage';
 import { isBleeding, pregnanciesOf } from '@/storage/pregnancy';
 import { StorageService } from '@/storage/storageService';
@@ -19,11 +19,21 @@ export async function loadTrackedCycle(language: AppLanguage): Promise<TrackedCy
   return { profile, periods, prediction: calculateCyclePrediction(profile, periods, new Date(), language) };
 }
 
-/** Undefined where nothing is predicted: before the first load, while paused, and up to the end of a past pregnancy. */
+/** From the day on which a late period was expected until today, no new cycle has begun. */
+function isOverdue(date: Date, { isLate, daysLate, nextPeriodDate }: CyclePrediction): boolean {
+  const sinceExpected = dayNumber(date) - dayNumber(nextPeriodDate);
+  return isLate && sinceExpected >= 0 && sinceExpected <= daysLate;
+}
+
+/**
+ * Undefined where nothing is predicted: before the first load, while paused, up to the end of a past pregnancy, and
+ * while a period is late, but for the days on which it was expected.
+ */
 export function statusOf(date: Date, { profile, periods, prediction }: TrackedCycle): DayStatus | undefined {
   if (!prediction) return undefined;
   const status = getDayStatusType(date, periods, prediction);
   if (status === 'period-logged') return status;
+  if (status !== 'period-predicted' && isOverdue(date, prediction)) return undefined;
   return isCyclePaused({ profile, prediction }) || isCutOffByPregnancy(date, periods) ? undefined : status;
 }
 
@@ -37,6 +47,7 @@ export function phaseOf(date: Date, cycle: TrackedCycle): DayPhase {
   const { prediction } = cycle;
   const status = statusOf(date, cycle);
   if (status === 'period-logged' && isWithinPregnancy(toDateKey(date), cycle)) return 'unknown';
+  if (status === 'period-predicted' && prediction && isOverdue(date, prediction)) return 'unknown';
   const isLuteal = status === 'normal' && prediction && isAfterOvulation(date, prediction);
   return isLuteal ? 'luteal' : (status ?? 'unknown');
 }
