@@ -6,6 +6,7 @@ import { Button } from '@/ui/controls/Button';
 import { Field } from '@/ui/controls/Field';
 import { Card } from '@/ui/display/Card';
 import { IconTile } from '@/ui/display/IconTile';
+import { Notice } from '@/ui/display/Notice';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import type { Toast } from '@/ui/overlays/useToast';
 import { InfoParagraph } from '@/ui/page/SettingsPieces';
@@ -13,7 +14,7 @@ import { Heading } from '@/ui/text/Heading';
 import { useForm } from '../forms/useForm';
 import { STORE_TROUBLE } from '../lock/lockRules';
 import { PasswordForm } from '../passwords/PasswordForm';
-import { SHORTEST_PASSWORD } from '../passwords/passwordRules';
+import { SHORTEST_PASSWORD, savedQuestionOf } from '../passwords/passwordRules';
 import { PasswordService } from '../passwords/passwordService';
 
 type DiaryGateProps = { settings: SecuritySettings; toast: Toast; onUnlocked: (passwords: string[]) => Promise<void> };
@@ -73,7 +74,18 @@ export function DiaryGate({ settings, toast, onUnlocked }: DiaryGateProps) {
             />
           </>
         ) : (
-          <PasswordForm settings={settings} toast={toast} onSaved={(password) => onUnlocked([password])} />
+          <>
+            {!savedQuestionOf(settings) && (
+              <Notice
+                tone="warning"
+                message={pick(
+                  'Only a recovery question brings your notes back when you forget this password. You have saved none yet.',
+                  'पासवर्ड भूलने पर आपके नोट्स सिर्फ़ सुरक्षा प्रश्न से वापस मिलते हैं। आपने अभी कोई प्रश्न नहीं सहेजा है।',
+                )}
+              />
+            )}
+            <PasswordForm settings={settings} toast={toast} onSaved={(password) => onUnlocked([password])} />
+          </>
         )}
       </Card>
     </Animated3DEntrance>
