@@ -52,7 +52,7 @@ export const diaryNoteStore = {
         createdAt: now.toISOString(),
         updatedAt: now.toISOString(),
         category: category || 'journal',
-        mood: mood || 'calm',
+        mood: mood ?? 'calm',
         isPinned: false,
         isFavorite: false,
         tags: tags ?? [],
@@ -79,7 +79,7 @@ export const diaryNoteStore = {
           ? note.encryptedContent
           : encryptWithPassphrase(text, passphrase),
       category: category || note.category,
-      mood: mood || note.mood,
+      mood: mood ?? note.mood,
       updatedAt: timeOfChange(note.updatedAt),
     }));
   },

@@ -76,7 +76,7 @@ function MoodChoice({ mood, onChoose }: { mood: string; onChoose: (mood: string)
             accessibilityLabel={label}
             isChosen={isChosen}
             className="h-11 w-11 justify-center"
-            onPress={() => onChoose(id)}
+            onPress={() => onChoose(isChosen ? '' : id)}
           >
             <Icon icon={icon} size={20} color={isChosen ? accent.strong : colors.textSecondary} />
           </RadioTile>

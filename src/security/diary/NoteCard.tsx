@@ -49,9 +49,9 @@ export function NoteCard({ note, onAction }: NoteCardProps) {
           </Text>
         </View>
         <View className="mr-[150px] min-h-11 flex-row items-center gap-1.5 py-1">
-          <Icon icon={mood.icon} size={14} color={colors.textMuted} />
+          {mood && <Icon icon={mood.icon} size={14} color={colors.textMuted} />}
           <Label className="flex-1 text-xs leading-[18px] text-muted-foreground">
-            {[mood.label, createdOn.replace(/ /g, '\u00A0')].filter(Boolean).join(' · ')}
+            {[mood?.label, createdOn.replace(/ /g, '\u00A0')].filter(Boolean).join(' · ')}
           </Label>
         </View>
       </Touchable>

@@ -136,7 +136,7 @@ function NoteSheet({ kind, visible, first, stored, store, onTakenDown, showToast
     const date = draft.date.trim();
     if (!isDateKey(date)) return NO_DATE;
     const done = await store({ ...draft, date });
-    type({ title: '', content: '' });
+    type({ title: '', content: '', mood: '' });
     onClose();
     await onSaved({ ...draft, date });
     showToast(done[language], 'success');

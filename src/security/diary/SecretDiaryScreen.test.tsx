@@ -70,6 +70,7 @@ it('keeps her text through a cancel, a wrong date and a failed write, and stores
   await wait();
   await wait(600);
   expect(await storedNotes()).toEqual([['[2026-03-02] Rain', 'All day.']]);
+  expect(await StorageService.getEncryptedNotes()).toMatchObject([{ mood: '' }]); // She has chosen none.
 
   await press('New Entry');
   expect(screen.getByLabelText(DATE)).toHaveDisplayValue('2026-03-02');

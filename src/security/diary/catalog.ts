@@ -31,4 +31,5 @@ export const DIARY_MOODS = [
 
 export const categoryOf = (id: string) => DIARY_CATEGORIES.find((one) => one.id === id) ?? DIARY_CATEGORIES[0];
 
-export const moodOf = (id: string) => DIARY_MOODS.find((one) => one.id === id) ?? DIARY_MOODS[1];
+/** Undefined for a note without a mood. */
+export const moodOf = (id: string) => (id ? (DIARY_MOODS.find((one) => one.id === id) ?? DIARY_MOODS[1]) : undefined);

@@ -26,5 +26,5 @@ it.each([
   ['[2024-5-2] Rain', '2024-03-09T12:00:00', { date: '2024-03-09', title: '[2024-5-2] Rain' }],
   ['Rain', undefined, { date: undefined, title: 'Rain' }],
 ])('"%s", created %s, is edited as %j', (title, createdAt, draft) => {
-  expect(draftOf(note('1', { title, createdAt }), 'Text')).toMatchObject({ ...draft, mood: 'calm' });
+  expect(draftOf(note('1', { title, createdAt }), 'Text')).toMatchObject({ ...draft, mood: '' });
 });

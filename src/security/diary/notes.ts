@@ -27,10 +27,10 @@ export function visibleNotes(notes: EncryptedNote[], filter: NoteFilter): Encryp
 
 export type OpenedNote = { note: EncryptedNote; text: string };
 
-/** A note in the editor. Its `date` is absent until she has set one, and stands for today. */
+/** A note in the editor. Without a `date` set by her it is today's, and without a mood chosen by her it has none. */
 export type Draft = { date?: string; title: string; content: string; category: string; mood: string };
 
-export const NEW_DRAFT: Draft = { title: '', content: '', category: 'journal', mood: 'calm' };
+export const NEW_DRAFT: Draft = { title: '', content: '', category: 'journal', mood: '' };
 
 export const storedTitleOf = (date: DateKey, title: string): string => `[${date}] ${title.trim()}`;
 
