@@ -1,4 +1,4 @@
-import { useDeferredValue, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 import { todayKey } from '@/base/dates';
 import type { ScreenNavigationProps } from '@/base/routeNames';
@@ -7,6 +7,7 @@ import { isCyclePaused } from '@/prediction/cyclePause';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { Button } from '@/ui/controls/Button';
 import { Spinner } from '@/ui/display/Spinner';
+import { BelowTheFold } from '@/ui/lifecycle/BelowTheFold';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { ModernToast } from '@/ui/overlays/ModernToast';
 import { useToast } from '@/ui/overlays/useToast';
@@ -31,8 +32,6 @@ export function DashboardScreen({ onNavigate, onOpenSidebar }: DashboardScreenPr
   const toast = useToast();
   const { cycle, counts, todayLog, hasFailed, loadData } = useHome();
   const [overlay, setOverlay] = useState<Overlay | null>(null);
-  // What lies below the ring's cards is drawn a moment later, so that the ring doesn't wait for it.
-  const showsRest = useDeferredValue(cycle !== undefined, false);
 
   if (!cycle) return <Loading onRetry={hasFailed ? loadData : undefined} />;
   const { profile, prediction } = cycle;
@@ -77,26 +76,24 @@ export function DashboardScreen({ onNavigate, onOpenSidebar }: DashboardScreenPr
               <DateCards prediction={prediction} onNavigate={onNavigate} />
             </Animated3DEntrance>
           )}
-          {showsRest && (
-            <>
-              <Animated3DEntrance delay={140}>
-                <Insights
-                  cycle={cycle}
-                  onNavigate={onNavigate}
-                  onOpenForecast={() => setOverlay({ kind: 'forecast' })}
-                  onLogSignals={() => setOverlay({ kind: 'log', opening: { initialIncludePeriod: false } })}
-                />
-              </Animated3DEntrance>
-              <DailySections
+          <BelowTheFold>
+            <Animated3DEntrance delay={140}>
+              <Insights
                 cycle={cycle}
-                counts={counts}
-                todayLog={todayLog}
                 onNavigate={onNavigate}
-                onShare={(payload) => setOverlay({ kind: 'story', payload })}
-                onError={toast.error}
+                onOpenForecast={() => setOverlay({ kind: 'forecast' })}
+                onLogSignals={() => setOverlay({ kind: 'log', opening: { initialIncludePeriod: false } })}
               />
-            </>
-          )}
+            </Animated3DEntrance>
+            <DailySections
+              cycle={cycle}
+              counts={counts}
+              todayLog={todayLog}
+              onNavigate={onNavigate}
+              onShare={(payload) => setOverlay({ kind: 'story', payload })}
+              onError={toast.error}
+            />
+          </BelowTheFold>
         </View>
       </ScrollView>
       <HomeOverlays

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { fetchBroadcasts } from '@/api/broadcasts';
 import { ignoreFailure } from '@/base/failures';
 import { GameService } from '@/games/gameService';
@@ -31,6 +31,9 @@ const NO_COUNTS: HomeCounts = {
 
 const streakOf = ({ currentStreak, dailyRank }: StreakState) => ({ currentStreak, dailyRank });
 
+/** What says the same as before stays the same object, so that nothing is drawn again for it. */
+const renew = <T>(held: T, read: T): T => (JSON.stringify(held) === JSON.stringify(read) ? held : read);
+
 async function readProgress() {
   const [streak, calmGoal] = await Promise.all([StreakService.getStreakState(), GameService.getDailyGoal()]);
   return { ...streakOf(streak), calmGoal };
@@ -42,18 +45,20 @@ export function useHome() {
   const today = useToday();
   const [todayLog] = useState(() => new TodayLog());
   const [headStart] = useState(() => HeadStart.get(today));
+  const shownCycle = useRef(headStart?.cycle);
   const [counts, setCounts] = useState({ ...NO_COUNTS, ...headStart?.counts });
   // A read that fails leaves its figures as they were.
   const [keep] = useState(
     () => (read: Promise<Partial<HomeCounts>>) =>
-      read.then((part) => setCounts((held) => ({ ...held, ...part })), ignoreFailure),
+      read.then((part) => setCounts((held) => renew(held, { ...held, ...part })), ignoreFailure),
   );
 
   async function load() {
     // These two set the width of the header's controls, so the first picture waits for them.
     const [cycle] = await Promise.all([loadCycle(language), keep(countTodos()), keep(countUnread())]);
     keep(readProgress());
-    return cycle;
+    shownCycle.current = renew(shownCycle.current, cycle);
+    return shownCycle.current;
   }
   const { value: cycle, hasFailed, reload } = useStoreLoad(load, `${language} ${today}`, todayLog.takeOwnNotice);
 
