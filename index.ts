@@ -1,4 +1,5 @@
 import './global.css';
+import '@/ui/look/classNames';
 import { registerRootComponent } from 'expo';
 import { LogBox, Platform } from 'react-native';
 import { App } from '@/shell/App';

@@ -45,8 +45,7 @@ module.exports = {
       spacing: inPixels(space),
       borderRadius: inPixels(radii),
       fontSize: { '2xs': ['10px', '14px'] },
-      boxShadow: { sm: SMALL_SHADOW },
-      elevation: { sm: '0' },
+      boxShadow: IS_WEB ? { sm: SMALL_SHADOW } : { sm: undefined, none: undefined },
       // The preset asks Android for "mono", a family that it doesn't have.
       fontFamily: IS_WEB ? {} : { mono: 'monospace' },
     },

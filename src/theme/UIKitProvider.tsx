@@ -1,6 +1,6 @@
-import { colorScheme, vars } from 'nativewind';
+import { colorScheme, cssInterop, vars } from 'nativewind';
 import { type ReactNode, useLayoutEffect } from 'react';
-import { Platform, type StyleProp, View, type ViewStyle } from 'react-native';
+import { Platform, type StyleProp, View, type ViewProps, type ViewStyle } from 'react-native';
 import type { ThemeMode } from '@/theme/themes';
 import { resolveThemeVars, type ThemeVars } from '@/theme/themeVars';
 
@@ -18,6 +18,9 @@ function setOnPage(variables: ThemeVars): void {
   }
 }
 
+/** `vars` is only understood by a component of NativeWind's own. */
+const Frame = cssInterop((props: ViewProps) => <View {...props} />, { className: 'style' });
+
 /** Gives the colour classes ("bg-card") and the "dark:" prefix of everything inside their meaning. */
 export function UIKitProvider({ mode = 'system', themeMode, style, children }: UIKitProviderProps) {
   const variables = resolveThemeVars(themeMode, mode);
@@ -31,8 +34,8 @@ export function UIKitProvider({ mode = 'system', themeMode, style, children }: U
   }, [variables]);
 
   return (
-    <View className="h-full w-full flex-1" style={[vars(variables), style]}>
+    <Frame className="h-full w-full flex-1" style={[vars(variables), style]}>
       {children}
-    </View>
+    </Frame>
   );
 }

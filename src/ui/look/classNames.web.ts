@@ -1,0 +1,2 @@
+// A browser has classes of its own.
+export {};
