@@ -108,7 +108,12 @@ export function LogScreen({ logDay, onBack }: Pick<ScreenNavigationProps, 'logDa
           </Animated3DEntrance>
         </Unfolding>
       </Page>
-      <QuestionDialog question={question} onAgree={actions.handleAgree} onClose={actions.dropQuestion} />
+      <QuestionDialog
+        question={question}
+        onAgree={actions.handleAgree}
+        onOther={question?.kind === 'bleeding' ? actions.handleNoPeriod : undefined}
+        onClose={actions.dropQuestion}
+      />
       <DiscardDialog
         {...discarding}
         description={pick(

@@ -5,6 +5,7 @@ import { SAMPLE_PROFILE } from '@test/sampleData';
 import { failNextWrite, STORE_FAILURE, storeRecords } from '@test/storeFaults';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { STORAGE_KEYS } from '@/storage/keys';
+import { isBleeding } from '@/storage/pregnancy';
 import { StorageService } from '@/storage/storageService';
 import type { DailyLog, PeriodLog } from '@/storage/types';
 import { withWater } from '@/storage/water';
@@ -147,6 +148,21 @@ describe('saving', () => {
     const stored = await StorageService.getPeriodLogs();
     expect(stored).toMatchObject(periods);
     expect([stored.length, calls]).toEqual([periods.length, ['saved', 'closed']]);
+  });
+
+  it.each([
+    ['No, other bleeding', { isNoPeriod: true, inPregnancy: true }],
+    ['Yes, my period', { endDate: TODAY }],
+  ])('asks after a loss whether it is her period: "%s"', async (answer, stored) => {
+    await open({}, [{ ...MAY, startDate: '2026-04-01', endDate: '2026-04-05' }]);
+    const pregnancies = [{ from: '2026-05-10', until: '2026-06-14' }];
+    await StorageService.saveProfile({ ...SAMPLE_PROFILE, pregnancies });
+    await tapEach('Yesterday', 'Ended Today', 'Heavy', 'Save');
+    expect(await StorageService.getPeriodLogs()).toHaveLength(1);
+    await tapEach(answer);
+    const [, logged] = await StorageService.getPeriodLogs();
+    expect(logged).toMatchObject({ startDate: YESTERDAY, flow: 'heavy', ...stored });
+    expect(isBleeding(logged as PeriodLog)).toBe('isNoPeriod' in stored);
   });
 
   it('reads a comma as the decimal point', async () => {

@@ -117,7 +117,7 @@ describe('the figures', () => {
 
   it('foretell nothing after one, and name its gap once a period has followed', async () => {
     await open(samplePeriods('2026-03-01', 2), { pregnancies: [pregnancyAfter('2026-03-01')] });
-    expect(missing('Log a period to predict')).toEqual([]);
+    expect(missing('In Your Own Time')).toEqual([]);
     expect(shown(/Late|Pregnancy|^Next:|^Ovulation:|^Day \d/)).toEqual([]);
 
     await act(() => StorageService.addOrUpdatePeriodLog({ id: 'next', startDate: '2026-06-05' }));

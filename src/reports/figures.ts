@@ -52,10 +52,10 @@ export function historyRows(report: CycleReport): HistoryRow[] {
 }
 
 /** "2/10" where the timeframe leaves periods out, else "10". */
-export function periodCountText({ reportingPeriod, periodHistory, cycleMetrics }: CycleReport): string {
-  const total = cycleMetrics.allTimePeriodsCount;
-  const isPartial = reportingPeriod.timeframe !== 'all_time' && periodHistory.length !== total;
-  return isPartial ? `${periodHistory.length}/${total}` : String(total);
+export function periodCountText({ reportingPeriod, cycleMetrics }: CycleReport): string {
+  const { totalPeriodsCount: count, allTimePeriodsCount: total } = cycleMetrics;
+  const isPartial = reportingPeriod.timeframe !== 'all_time' && count !== total;
+  return isPartial ? `${count}/${total}` : String(total);
 }
 
 /** The period behind a row. An ongoing row holds a word where the end date would be. */

@@ -16,6 +16,8 @@ const SLIP_DAYS = 1;
 const LONGEST_SPOTTING_DAYS = 3;
 /** Starts that lie closer are one period, with its date corrected. */
 const SHORTEST_CYCLE_DAYS = 15;
+/** The first period comes later, unless she has left the mode late. */
+const DAYS_OF_BLEEDING_AFTER = 28;
 const NEVER: DateKey = '9999-12-31';
 
 type Known = Partial<UserProfile> | null | undefined;
@@ -36,8 +38,9 @@ export const isSlip = (changedOn: DateKey, today: DateKey): boolean => daysBetwe
 /** Logged as a period, but within a pregnancy. */
 export const isBleeding = (log: PeriodLog): boolean => Boolean(log.beforePregnancy && log.inPregnancy);
 
-const isSpotting = ({ startDate, endDate, flow }: PeriodLog): boolean =>
-  flow === 'spotting' && !(endDate && daysBetween(startDate, endDate) >= LONGEST_SPOTTING_DAYS);
+/** Or what she has called no period herself. */
+const isSpotting = ({ startDate, endDate, flow, isNoPeriod }: PeriodLog): boolean =>
+  isNoPeriod || (flow === 'spotting' && !(endDate && daysBetween(startDate, endDate) >= LONGEST_SPOTTING_DAYS));
 
 const datedPeriods = (periods: readonly PeriodLog[]): PeriodLog[] =>
   periods
@@ -137,7 +140,7 @@ export function withMarks(periods: readonly PeriodLog[], profile: Known): Period
   const pregnancies = pregnanciesOf(profile).map((one) => followedBy(one, dated));
   return periods.map((period) => {
     if (!period) return period;
-    const inPregnancy = pregnancies.some(({ bleedings }) => bleedings.includes(period));
+    const inPregnancy = period.isNoPeriod || pregnancies.some(({ bleedings }) => bleedings.includes(period));
     const beforePregnancy = inPregnancy || pregnancies.some(({ last }) => last === period);
     return {
       ...withoutMarks(period),
@@ -145,6 +148,14 @@ export function withMarks(periods: readonly PeriodLog[], profile: Known): Period
       ...(inPregnancy && { inPregnancy }),
     };
   });
+}
+
+/** Whether a period that starts on this day may be the bleeding of a loss or a birth, which only she can tell. */
+export function mayBeNoPeriod(day: DateKey, periods: readonly PeriodLog[], profile: Known): boolean {
+  const last = lastPeriodBy(day, withMarks(periods, profile));
+  const isNear = (one: Pregnancy) =>
+    one.from <= day && day < bornBy(one) && day <= addDays(one.until ?? day, DAYS_OF_BLEEDING_AFTER);
+  return (!last || Boolean(last.beforePregnancy)) && pregnanciesOf(profile).some(isNear);
 }
 
 /** Back by the next day, she has come back to the same pregnancy. */

@@ -47,6 +47,8 @@ export type PeriodLog = {
   endDate?: string;
   flow?: FlowLevel;
   notes?: string;
+  /** She has said that it was no period, but a bleeding in a pregnancy or soon after. */
+  isNoPeriod?: boolean;
   /** Never stored: a pregnancy followed it, or it was a bleeding within one, so that no cycle counts from it. */
   beforePregnancy?: boolean;
   /** Beside that mark: it was such a bleeding. */

@@ -25,6 +25,7 @@ const log =
   (day: number, flow?: FlowLevel, days = 0) =>
   () =>
     StorageService.addOrUpdatePeriodLog({ ...periodAt(day, flow), endDate: days ? dayAt(day + days - 1) : undefined });
+const bleed = (day: number) => () => StorageService.addOrUpdatePeriodLog({ ...periodAt(day), isNoPeriod: true });
 const move = (day: number, to: number) => () =>
   StorageService.addOrUpdatePeriodLog({ ...periodAt(to), id: String(day) });
 const setCycleLength = (avgCycleLength: number) => () =>
@@ -59,6 +60,12 @@ it.each([
   ['a birth', [enter(40), leave(290)], [0]],
   ['a birth, by way of the partner mode', [enter(40), enter(290, 'partner'), leave(291)], [0]],
   ['a loss and the next period', [enter(40), leave(60), log(96)], [0]],
+  ['a loss with its bleeding, and the next period', [enter(40), bleed(58), leave(60), log(96)], [0, 58]],
+  [
+    'a loss that bleeds once she has left, and another pregnancy',
+    [enter(40), leave(60), bleed(62), enter(100)],
+    [0, 62],
+  ],
   ['a mistake that she notices before she is late', [enter(10), leave(14)], []],
   ['such a mistake, and a spotting logged meanwhile', [enter(10), log(9, 'spotting'), leave(14)], []],
   ['a slip while she is late', [enter(40), leave(40)], []],

@@ -1,3 +1,4 @@
+import { SAMPLE_PROFILE } from '@test/sampleData';
 import { StorageService } from '@/storage/storageService';
 import type { PeriodLog } from '@/storage/types';
 import { type PeriodMark, togglePeriodMark } from './periodMarks';
@@ -47,6 +48,18 @@ it.each<[PeriodMark, string, PeriodLog, string, PeriodLog[]]>([
   expect([question?.kind, await StorageService.getPeriodLogs()]).toEqual([kind, [period]]);
   await togglePeriodMark(mark, day, null, question);
   expect(await StorageService.getPeriodLogs()).toEqual(after);
+});
+
+it.each([
+  ['on the day after a loss', '2026-06-15', 'bleeding'],
+  ['on a day before that pregnancy', '2026-05-31', undefined],
+])('asks %s whether it is a period', async (_, day, kind) => {
+  await StorageService.savePeriodLogs([{ id: '1', startDate: '2026-04-20' }]);
+  await StorageService.saveProfile({ ...SAMPLE_PROFILE, pregnancies: [{ from: '2026-06-01', until: '2026-06-14' }] });
+  const { question } = await togglePeriodMark('start', day, null);
+  expect(question?.kind).toBe(kind);
+  await togglePeriodMark('start', day, 'heavy', question, true);
+  if (kind) expect(await StorageService.getPeriodLogs()).toMatchObject([{}, { flow: 'heavy', isNoPeriod: true }]);
 });
 
 it('starts no period by her yes to deleting one that has gone meanwhile', async () => {

@@ -3,9 +3,10 @@ import type { Bilingual } from '@/base/text';
 import { findPeriodStarting } from '@/storage/periodCoverage';
 import { findPeriodNear, findPeriodProblem } from '@/storage/periodDates';
 import { withPeriod } from '@/storage/periodLogs';
+import { mayBeNoPeriod } from '@/storage/pregnancy';
 import { freeTimeId } from '@/storage/recordId';
 import { StorageService } from '@/storage/storageService';
-import type { FlowLevel, PeriodLog } from '@/storage/types';
+import type { FlowLevel, PeriodLog, UserProfile } from '@/storage/types';
 import type { PeriodQuestion } from '../shared/questions';
 import { dropFlowOf } from '../shared/saveDay';
 
@@ -28,7 +29,15 @@ export const marksOn = (periods: readonly PeriodLog[], day: DateKey): PeriodMark
   end: periods.some(({ endDate }) => endDate === day),
 });
 
-function toggleStart(periods: PeriodLog[], day: DateKey, flow: FlowLevel): Plan {
+function questionOf(periods: PeriodLog[], day: DateKey, profile: UserProfile | null): PeriodQuestion | undefined {
+  const near = findPeriodNear(periods, day, day);
+  if (near) return { kind: 'second', period: near, day };
+  return mayBeNoPeriod(day, periods, profile) ? { kind: 'bleeding', day } : undefined;
+}
+
+type Started = Pick<PeriodLog, 'flow' | 'isNoPeriod'>;
+
+function toggleStart(periods: PeriodLog[], day: DateKey, started: Started, profile: UserProfile | null): Plan {
   const period = findPeriodStarting(periods, day);
   if (period) {
     const others = periods.filter(({ startDate }) => startDate !== day);
@@ -36,11 +45,10 @@ function toggleStart(periods: PeriodLog[], day: DateKey, flow: FlowLevel): Plan 
   }
   const refusal = findPeriodProblem(day, '', periods);
   if (refusal) return { refusal };
-  const near = findPeriodNear(periods, day, day);
   return {
-    periods: withPeriod(periods, { id: freeTimeId(periods, Date.now()), startDate: day, flow }),
+    periods: withPeriod(periods, { id: freeTimeId(periods, Date.now()), startDate: day, ...started }),
     done: 'recorded',
-    question: near && { kind: 'second', period: near, day },
+    question: questionOf(periods, day, profile),
   };
 }
 
@@ -62,17 +70,20 @@ function toggleEnd(periods: PeriodLog[], day: DateKey): Plan {
 
 /**
  * Sets the mark, or clears it, by the periods as they are stored. `flow` is for a period that it starts.
- * Her yes to a question, `agreed`, holds only while that question is still the one to ask.
+ * Her answer to a question, `agreed`, holds only while that question is still the one to ask.
  */
 export async function togglePeriodMark(
   mark: PeriodMark,
   day: DateKey,
   flow: FlowLevel | null,
   agreed?: PeriodQuestion,
+  isNoPeriod?: boolean,
 ): Promise<Outcome> {
   let outcome: Outcome = {};
+  const profile = await StorageService.readProfile();
+  const started = { flow: flow ?? 'medium', ...(isNoPeriod && { isNoPeriod }) };
   await StorageService.updatePeriodLogs((stored) => {
-    const plan = mark === 'start' ? toggleStart(stored, day, flow ?? 'medium') : toggleEnd(stored, day);
+    const plan = mark === 'start' ? toggleStart(stored, day, started, profile) : toggleEnd(stored, day);
     const { periods, done, refusal, question } = plan;
     const goesAhead = periods && JSON.stringify(question) === JSON.stringify(agreed);
     outcome = goesAhead ? { done } : { refusal, question };

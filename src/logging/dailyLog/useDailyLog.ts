@@ -25,6 +25,8 @@ const MARK_MESSAGES = {
   },
 };
 
+const BLEEDING_RECORDED = { en: 'Bleeding recorded', hi: 'रक्तस्राव दर्ज किया गया' };
+
 /** The day that is edited, and the writes that the page can start. */
 export function useDailyLog(firstDay: DateKey, periods: readonly PeriodLog[], toast: Toast, onClose: () => void) {
   const { language, pick } = useLanguage();
@@ -70,18 +72,19 @@ export function useDailyLog(firstDay: DateKey, periods: readonly PeriodLog[], to
     return () => clearTimeout(timer);
   }, [isSaved]);
 
-  async function toggle(mark: PeriodMark, agreed?: PeriodQuestion) {
+  async function toggle(mark: PeriodMark, agreed?: PeriodQuestion, isNoPeriod?: boolean) {
     setAsking(undefined);
-    const { done, refusal, question } = await togglePeriodMark(mark, draft.day, form.flow, agreed);
+    const { done, refusal, question } = await togglePeriodMark(mark, draft.day, form.flow, agreed, isNoPeriod);
     // A deleted period takes the day's flow along.
     if (done) await draft.load();
     if (question) setAsking({ mark, question });
     if (refusal) toast.error(refusal[language]);
-    if (done) toast.show(MARK_MESSAGES[mark][done][language], done === 'cleared' ? 'info' : 'success');
+    const message = isNoPeriod ? BLEEDING_RECORDED : done && MARK_MESSAGES[mark][done];
+    if (done && message) toast.show(message[language], done === 'cleared' ? 'info' : 'success');
   }
 
-  const handlePeriodToggle = (mark: PeriodMark, agreed?: PeriodQuestion) =>
-    runToggle(() => toggle(mark, agreed).catch(tellFailure));
+  const handlePeriodToggle = (mark: PeriodMark, agreed?: PeriodQuestion, isNoPeriod?: boolean) =>
+    runToggle(() => toggle(mark, agreed, isNoPeriod).catch(tellFailure));
 
   async function saveAll() {
     const edited = drafts.edited();
@@ -110,6 +113,7 @@ export function useDailyLog(firstDay: DateKey, periods: readonly PeriodLog[], to
     handleWaterLeft,
     handlePeriodToggle,
     handleAgree: () => asking && handlePeriodToggle(asking.mark, asking.question),
+    handleNoPeriod: () => asking && handlePeriodToggle(asking.mark, asking.question, true),
     dropQuestion: () => setAsking(undefined),
     handleSave: () => isSaved || runSave(() => saveAll().catch(tellFailure)),
   };

@@ -12,6 +12,8 @@ export type Entry = {
   includesPeriod: boolean;
   /** The sheet began as a period by itself, and she has not said that it is one. */
   isOffer: boolean;
+  /** Her answer, where it may be the bleeding of a pregnancy. */
+  isNoPeriod?: boolean;
   /** The period's first day, or the day of a daily log. */
   start: DateKey;
   /** Empty while the period is ongoing. */

@@ -2,6 +2,7 @@ import { isDateKey } from '@/base/dates';
 import { emptyDailyLog } from '@/storage/dailyLogs';
 import { findPeriodNear, validatePeriodDates } from '@/storage/periodDates';
 import { withPeriod } from '@/storage/periodLogs';
+import { mayBeNoPeriod } from '@/storage/pregnancy';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, DailyLogs, PeriodLog } from '@/storage/types';
 import { findRefusal } from '../shared/measured';
@@ -31,10 +32,15 @@ function withDates(period: PeriodLog, entry: Entry, days: DailyLogs): PeriodLog 
 }
 
 async function savePeriod(entry: Entry, { language, newId, isAgreed }: Attempt): Promise<Objection | undefined> {
-  const { opened, start } = entry;
+  const { opened, start, isNoPeriod } = entry;
   // Read anew: a sync may have changed them while the sheet was open.
-  const [periods, days] = await Promise.all([StorageService.readPeriodLogs(), StorageService.readDailyLogs()]);
-  const unstored = opened ?? startedOn({ id: newId, startDate: start, flow: 'medium' }, start, days[start]);
+  const [periods, days, profile] = await Promise.all([
+    StorageService.readPeriodLogs(),
+    StorageService.readDailyLogs(),
+    StorageService.readProfile(),
+  ]);
+  const fresh: PeriodLog = { id: newId, startDate: start, flow: 'medium', ...(isNoPeriod && { isNoPeriod }) };
+  const unstored = opened ?? startedOn(fresh, start, days[start]);
   const storedIn = (logs: PeriodLog[]) => (opened ? findStored(logs, opened) : logs.find(({ id }) => id === newId));
 
   const stored = storedIn(periods);
@@ -52,6 +58,8 @@ async function savePeriod(entry: Entry, { language, newId, isAgreed }: Attempt):
   if (!isValid) return { refusal: error || (isHi ? 'कृपया मान्य तिथि चुनें' : 'Please select a valid date') };
   const near = isNew && !isAgreed && findPeriodNear(periods, start, entry.end || start);
   if (near) return { question: { kind: 'second', period: near, day: start } };
+  const isAsked = isNew && !isAgreed && isNoPeriod === undefined;
+  if (isAsked && mayBeNoPeriod(start, periods, profile)) return { question: { kind: 'bleeding', day: start } };
 
   // A new first day's own note would hide the one that the period brings.
   if (period.startDate !== (stored ?? unstored).startDate && days[start]?.notes) {

@@ -122,8 +122,10 @@ export function useEntry(opening: Opening, { onSaved, onClose }: Owner) {
     remove: () => entry.opened && remove(entry.opened),
 
     answer(startsPeriod: boolean) {
-      if (question?.kind === 'start') saveAs(withPeriodSaid(entry, startsPeriod));
-      else if (question) saveAs(startsPeriod ? entry : asDayOf(entry, question.period), startsPeriod);
+      if (question?.kind === 'start') saveAs({ ...withPeriodSaid(entry, startsPeriod), isNoPeriod: false });
+      else if (question?.kind === 'bleeding') saveAs({ ...entry, isNoPeriod: !startsPeriod });
+      else if (question && 'period' in question)
+        saveAs(startsPeriod ? entry : asDayOf(entry, question.period), startsPeriod);
     },
 
     dropQuestion: () => setQuestion(undefined),

@@ -6,7 +6,8 @@ import type { AppLanguage, PeriodLog } from '@/storage/types';
  * or costs that one something.
  */
 export type PeriodQuestion =
-  { kind: 'start'; day: DateKey } | { kind: 'second' | 'moveEnd' | 'delete'; period: PeriodLog; day: DateKey };
+  | { kind: 'start' | 'bleeding'; day: DateKey }
+  | { kind: 'second' | 'moveEnd' | 'delete'; period: PeriodLog; day: DateKey };
 
 type Dates = Record<'start' | 'end' | 'day', string> & { isToday: boolean; isEarlier: boolean };
 
@@ -19,7 +20,7 @@ export type Wording = {
   askText?: string;
 };
 
-const WORDINGS: Record<PeriodQuestion['kind'], (dates: Dates) => Record<AppLanguage, Wording>> = {
+const WORDINGS: Record<PeriodQuestion['kind'] | 'moreBleeding', (dates: Dates) => Record<AppLanguage, Wording>> = {
   start: ({ day, isToday }) => ({
     en: {
       title: `Did your period start ${isToday ? 'today' : `on ${day}`}?`,
@@ -34,6 +35,20 @@ const WORDINGS: Record<PeriodQuestion['kind'], (dates: Dates) => Record<AppLangu
       otherText: 'सिर्फ़ दिन का लॉग सहेजें',
     },
   }),
+  bleeding: () => ({
+    en: {
+      title: 'Is this your period?',
+      description: 'Other bleeding, in a pregnancy or soon after, stays in your records but starts no cycle.',
+      confirmText: 'Yes, my period',
+      otherText: 'No, other bleeding',
+    },
+    hi: {
+      title: 'क्या यह आपका पीरियड है?',
+      description: 'गर्भावस्था में या उसके कुछ समय बाद का दूसरा रक्तस्राव आपके रिकॉर्ड में रहता है, पर उससे चक्र शुरू नहीं होता।',
+      confirmText: 'हाँ, पीरियड है',
+      otherText: 'नहीं, दूसरा रक्तस्राव है',
+    },
+  }),
   second: ({ start, end, day, isEarlier }) => ({
     en: {
       title: 'Is this a new period?',
@@ -46,6 +61,20 @@ const WORDINGS: Record<PeriodQuestion['kind'], (dates: Dates) => Record<AppLangu
       description: `आपने ${start} ${end ? `से ${end} तक का` : 'से शुरू हुआ'} पीरियड दर्ज किया है। ${day} का नया पीरियड अलग चक्र गिना जाएगा।`,
       confirmText: 'नया पीरियड',
       otherText: isEarlier ? `वही पीरियड, ${day} से` : `वही पीरियड, ${day} तक`,
+    },
+  }),
+  moreBleeding: ({ start, day, isEarlier }) => ({
+    en: {
+      title: 'Is this your period?',
+      description: `You have logged other bleeding from ${start}. A period on ${day} starts a new cycle.`,
+      confirmText: 'Yes, my period',
+      otherText: isEarlier ? `Same bleeding, from ${day}` : `Same bleeding, until ${day}`,
+    },
+    hi: {
+      title: 'क्या यह आपका पीरियड है?',
+      description: `आपने ${start} से दूसरा रक्तस्राव दर्ज किया है। ${day} के पीरियड से नया चक्र शुरू होगा।`,
+      confirmText: 'हाँ, पीरियड है',
+      otherText: isEarlier ? `वही रक्तस्राव, ${day} से` : `वही रक्तस्राव, ${day} तक`,
     },
   }),
   moveEnd: ({ start, end, day }) => ({
@@ -78,9 +107,9 @@ const WORDINGS: Record<PeriodQuestion['kind'], (dates: Dates) => Record<AppLangu
 
 export function wordingOf(question: PeriodQuestion, language: AppLanguage, today: DateKey): Wording {
   const { kind, day } = question;
-  const { startDate = '', endDate = '' } = kind === 'start' ? {} : question.period;
+  const { startDate = '', endDate = '', isNoPeriod = false } = 'period' in question ? question.period : {};
   const written = (date: DateKey) => date && formatDate(date, 'd MMMM', language);
-  return WORDINGS[kind]({
+  return WORDINGS[kind === 'second' && isNoPeriod ? 'moreBleeding' : kind]({
     start: written(startDate),
     end: written(endDate),
     day: written(day),

@@ -62,8 +62,8 @@ export function assembleReport(context: ReportContext, request: ReportGenerateOp
   const baseline = baselineOf(user);
   const cycleMetrics = {
     ...calculateCycleMetrics(periods, baseline.cycle, baseline.period),
-    totalPeriodsCount: periods.length,
-    allTimePeriodsCount: allPeriodLogs.length,
+    totalPeriodsCount: periods.filter((log) => !isBleeding(log)).length,
+    allTimePeriodsCount: allPeriodLogs.filter((log) => !isBleeding(log)).length,
   };
   const healthMetrics = calculateHealthMetrics(days);
   const symptoms = calculateSymptomStats(days);

@@ -77,8 +77,8 @@ function shortBreaksPoint(breaks: CycleBreak[]): Bilingual {
 
 function bleedingPoint(days: string[]): Bilingual {
   return {
-    en: `Bleeding was logged during a recorded pregnancy on ${days.join(', ')}; it is left out of the averages.`,
-    hi: `दर्ज गर्भावस्था के दौरान ${days.join(', ')} को रक्तस्राव दर्ज हुआ; यह औसत में शामिल नहीं है।`,
+    en: `Bleeding was logged during or soon after a recorded pregnancy on ${days.join(', ')}; it is left out of the averages.`,
+    hi: `दर्ज गर्भावस्था के दौरान या उसके कुछ समय बाद ${days.join(', ')} को रक्तस्राव दर्ज हुआ; यह औसत में शामिल नहीं है।`,
   };
 }
 

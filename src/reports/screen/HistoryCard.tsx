@@ -96,7 +96,7 @@ function PeriodRow({ row: { entry, end, days, gap, isBleeding }, onEdit }: OnEdi
         {gap === 'pregnancy' && (
           <Label className="text-xs leading-[18px]" style={{ color: colors.textSecondary }}>
             {isBleeding
-              ? pick('During a pregnancy', 'गर्भावस्था के दौरान')
+              ? pick('In or after a pregnancy', 'गर्भावस्था में या उसके बाद')
               : pick('Gap held a pregnancy', 'अंतराल में गर्भावस्था')}
           </Label>
         )}

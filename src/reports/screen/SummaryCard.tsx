@@ -1,6 +1,7 @@
 import { Baby, CalendarDays } from 'lucide-react-native';
 import { View } from 'react-native';
 import { usePhasePalette } from '@/cycle/cycleColors';
+import { restingTexts } from '@/cycle/restingTexts';
 import { NO_FIGURE, PREGNANCY } from '@/cycle/wording';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -54,10 +55,17 @@ export function SummaryCard({ report }: { report: CycleReport }) {
 const forecastLength = ({ currentCycleDay, daysUntilNextPeriod, daysLate }: PredictionSummary): number =>
   currentCycleDay - 1 + daysUntilNextPeriod - daysLate;
 
-function Outlook({ report: { predictions } }: { report: CycleReport }) {
-  const { pick } = useLanguage();
+function Outlook({ report: { predictions, cycleMetrics } }: { report: CycleReport }) {
+  const { pick, language } = useLanguage();
   const { colors } = useTheme();
   const lead = predictions?.isLate ? pick('Expected', 'अपेक्षित') : pick('Next', 'अगला');
+  const { title, description } =
+    cycleMetrics.allTimePeriodsCount > 0
+      ? restingTexts(null, true)[language]
+      : {
+          title: pick('Log a period to predict', 'प्रारंभ करने के लिए लॉग करें'),
+          description: pick('Predictions calibrate automatically', 'डेटा जुड़ते ही पूर्वानुमान'),
+        };
   return (
     <View className="flex-row items-center gap-4">
       {predictions ? (
@@ -68,18 +76,14 @@ function Outlook({ report: { predictions } }: { report: CycleReport }) {
       <View className="flex-1 gap-1">
         {predictions && <Badge label={predictions.currentPhase} wraps className="self-start" />}
         <Label className={predictions ? 'text-xl font-extrabold' : 'text-base font-extrabold'}>
-          {predictions
-            ? `${lead}: ${predictions.nextPeriodFormatted}`
-            : pick('Log a period to predict', 'प्रारंभ करने के लिए लॉग करें')}
+          {predictions ? `${lead}: ${predictions.nextPeriodFormatted}` : title}
         </Label>
         <View className="flex-row gap-1.5">
           <View className="pt-[3px]">
             <CalendarDays size={14} color={colors.textSecondary} />
           </View>
           <Label className="flex-1 text-[13px] leading-5" style={{ color: colors.textSecondary }}>
-            {predictions
-              ? `${pick('Ovulation', 'ओव्यूलेशन')}: ${predictions.ovulationFormatted}`
-              : pick('Predictions calibrate automatically', 'डेटा जुड़ते ही पूर्वानुमान')}
+            {predictions ? `${pick('Ovulation', 'ओव्यूलेशन')}: ${predictions.ovulationFormatted}` : description}
           </Label>
         </View>
       </View>
