@@ -50,9 +50,10 @@ export function figuresOf(state: StreakState): Omit<LeaderboardUserStats, 'compo
   };
 }
 
+/** Her own row where no board holds one. Its rank is 0 until a server has given her one. */
 export function localEntry(state: StreakState, name: string, pet: string | null): LeaderboardEntry {
   return {
-    rank: state.dailyRank ?? 1,
+    rank: state.dailyRank ?? 0,
     previous_rank: state.previousRank,
     rank_delta: 0,
     display_name: name,

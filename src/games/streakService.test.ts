@@ -107,7 +107,7 @@ describe('the leaderboard', () => {
       snapshot_date: '2025-03-10',
       total_participants: 1,
       top_10: [],
-      current_user_entry: { rank: 1, composite_score: 450, slot_position: 11 },
+      current_user_entry: { rank: 0, composite_score: 450, slot_position: 11 },
       isOfflineFallback: true,
     });
     expect([server.sent(), StreakService.getCachedLeaderboard()]).toEqual([[], null]);

@@ -74,10 +74,10 @@ it('shows her own card beside the forms when an account is stored without its to
   expect(screen.getByRole('button', { name: 'Edit basic details' })).toBeOnTheScreen();
 });
 
-it('forces a sync at each entry into the leaderboard, where no rank counts as the first', async () => {
+it('forces a sync at each entry into the leaderboard, where she has no rank without an account', async () => {
   const fetchLeaderboard = jest.spyOn(StreakService, 'fetchLeaderboard');
   await show('leaderboard');
-  expect(isShown('Your Current Position (Rank #1)')).toBe(true);
+  expect(isShown('Your Current Position (Rank —)')).toBe(true);
   await press('Sign In in Profile');
   await press(/—/);
   expect(fetchLeaderboard.mock.calls).toEqual([[true], [true]]);

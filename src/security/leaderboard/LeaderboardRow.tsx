@@ -17,6 +17,9 @@ const MEDALS = [
   { icon: Award, background: '#FFEDD5', tone: '#C2410C' },
 ];
 
+/** A dash for her who has no rank yet. */
+export const rankText = (rank: number): string => (rank ? `#${rank}` : '—');
+
 function petNameOf(id: string | null): string {
   if (!id) return 'Pet';
   return PET_LIST.find((pet) => pet.id === id)?.name ?? id.charAt(0).toUpperCase() + id.slice(1);
@@ -68,7 +71,7 @@ function RankTile({ rank, isOwn }: { rank: number; isOwn: boolean }) {
       style={{ backgroundColor: isOwn ? colors.primary : colors.cardSecondary }}
     >
       <Label className="text-xs font-extrabold" style={{ color: isOwn ? inkOn(colors.primary) : colors.textPrimary }}>
-        {`#${rank}`}
+        {rankText(rank)}
       </Label>
     </View>
   );

@@ -1,5 +1,6 @@
 import { Flame, Medal, RefreshCw, Sparkles, Trophy } from 'lucide-react-native';
 import { View } from 'react-native';
+import { readableDate } from '@/base/dates';
 import { localEntry } from '@/games/leaderboardSnapshot';
 import type { LeaderboardSnapshot, StreakState } from '@/games/streakService';
 import { useLanguage } from '@/i18n/LanguageProvider';
@@ -15,7 +16,7 @@ import { InfoParagraph } from '@/ui/page/SettingsPieces';
 import { Heading } from '@/ui/text/Heading';
 import { Label } from '@/ui/text/Label';
 import { SectionTitle } from '@/ui/text/SectionTitle';
-import { LeaderboardRow } from './LeaderboardRow';
+import { LeaderboardRow, rankText } from './LeaderboardRow';
 
 const SCORE_LINES = [
   {
@@ -41,8 +42,8 @@ export function LeaderboardTabView(props: LeaderboardTabViewProps) {
   const { pick } = useLanguage();
   const own = leaderboard?.current_user_entry ?? localEntry(streakState, pick('You', 'आप'), null);
   const top = leaderboard?.top_10 ?? [];
-  const members = leaderboard?.total_participants || 1;
-  const rank = own.rank || 1;
+  const rank = rankText(own.rank);
+  const members = leaderboard?.total_participants || top.length;
 
   return (
     <View className="gap-4">
@@ -52,7 +53,9 @@ export function LeaderboardTabView(props: LeaderboardTabViewProps) {
           <Heading size="sm" className="flex-1">
             {pick('Top 10 Leaderboard', 'शीर्ष 10 चैंपियन')}
           </Heading>
-          <Label className="text-xs text-muted-foreground">{pick(`${members} members`, `${members} सदस्य`)}</Label>
+          {top.length > 0 && (
+            <Label className="text-xs text-muted-foreground">{pick(`${members} members`, `${members} सदस्य`)}</Label>
+          )}
         </View>
         {top.length === 0 && <EmptyBoard {...props} />}
         {top.map((entry, place) => (
@@ -62,10 +65,10 @@ export function LeaderboardTabView(props: LeaderboardTabViewProps) {
         <Divider className="my-1.5" />
         <SectionTitle className="text-[11px] tracking-normal">
           {own.in_top_10
-            ? pick(`You are in Top 10 (#${rank})`, `आप टॉप 10 में (#${rank})`)
-            : pick(`Your Current Position (Rank #${rank})`, `आपकी वर्तमान स्थिति (रैंक #${rank})`)}
+            ? pick(`You are in Top 10 (${rank})`, `आप टॉप 10 में (${rank})`)
+            : pick(`Your Current Position (Rank ${rank})`, `आपकी वर्तमान स्थिति (रैंक ${rank})`)}
         </SectionTitle>
-        <LeaderboardRow entry={{ ...own, rank }} isOwnSlot />
+        <LeaderboardRow entry={own} isOwnSlot />
         {props.isSignedIn && leaderboard?.current_user_entry && (
           <PublicName name={own.display_name} onChange={props.onChangeName} />
         )}
@@ -82,12 +85,12 @@ export function LeaderboardTabView(props: LeaderboardTabViewProps) {
   );
 }
 
-function SummaryCard({ leaderboard, streakState, rank, ...sync }: LeaderboardTabViewProps & { rank: number }) {
-  const { pick } = useLanguage();
+function SummaryCard({ leaderboard, streakState, rank, ...sync }: LeaderboardTabViewProps & { rank: string }) {
+  const { pick, language } = useLanguage();
   const { isSmallPhone } = useResponsiveLayout();
   const accent = useTone();
   const warning = useTone('warning');
-  const day = leaderboard?.snapshot_date || pick('Today', 'आज');
+  const day = readableDate(leaderboard?.snapshot_date ?? '', language) || pick('Today', 'आज');
 
   return (
     <Card className="gap-3.5 rounded-3xl">
@@ -103,7 +106,7 @@ function SummaryCard({ leaderboard, streakState, rank, ...sync }: LeaderboardTab
         <StatTile
           icon={Medal}
           label={pick('Your Rank', 'आपकी रैंक')}
-          value={`#${rank}`}
+          value={rank}
           className="justify-between"
           style={{ backgroundColor: accent.soft }}
         />
