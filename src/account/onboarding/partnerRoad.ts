@@ -22,7 +22,7 @@ async function finishIfLinked(flow: Flow, user: Account): Promise<boolean> {
   const { connected, cycleData, activeConnection } = await inspectLinks(flow, true);
   if (!connected) return false;
 
-  const tracker = cycleData?.tracker_name || activeConnection?.tracker_name || flow.pick('your partner', 'आपके साथी');
+  const tracker = cycleData?.tracker_name || activeConnection?.tracker_name || flow.pick('your partner', 'आपकी साथी');
   const message = flow.pick(
     `Partner Mode ready! Viewing live updates shared by ${tracker}.`,
     `पार्टनर मोड तैयार है! अब आप ${tracker} का लाइव चक्र देख सकते हैं।`,
@@ -56,7 +56,7 @@ export async function handleAcceptPartnerFromOnboarding(flow: Flow, typedCode: s
   if (!code) {
     return popup.alert(
       pick('Invite Code Required', 'कोड आवश्यक'),
-      pick('Please enter the invite code shared by your partner.', 'कृपया अपने साथी का आमंत्रण कोड दर्ज करें।'),
+      pick('Please enter the invite code shared by your partner.', 'कृपया अपनी साथी का आमंत्रण कोड दर्ज करें।'),
       'warning',
     );
   }
