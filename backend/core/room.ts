@@ -40,8 +40,10 @@ export function boundBodies(api: FastifyInstance, { now }: Context) {
   }
 
   api.addHook('preParsing', async (request, reply) => {
-    const { 'content-length': length, 'transfer-encoding': isOfUnknownLength } = request.headers;
-    hold(request, reply, isOfUnknownLength ? request.routeOptions.bodyLimit : Number(length ?? 0), true);
+    const { 'content-length': length = 0, 'transfer-encoding': isOfUnknownLength } = request.headers;
+    const { bodyLimit } = request.routeOptions;
+    // Whatever is longer will be refused for that.
+    hold(request, reply, isOfUnknownLength ? bodyLimit : Math.min(Number(length), bodyLimit), true);
   });
 
   // What a request has changed is done, and can't be refused any more.

@@ -65,7 +65,7 @@ test('an empty or oversized push leaves the vault as it was', async () => {
   await push(asha, large);
 
   assert.equal((await push(asha, '', '*')).status, 422);
-  const oversized = await push(asha, 'A'.repeat(17 * 2 ** 20), '*');
+  const oversized = await push(asha, 'A'.repeat(40 * 2 ** 20), '*');
   assert.equal(oversized.status, 413);
   assert.notEqual(oversized.headers.connection, 'close');
   assert.match(oversized.body.message, /larger than the 16 MB/);
