@@ -16,14 +16,21 @@ import { STORE_TROUBLE } from '../lock/lockRules';
 import { PasswordForm } from '../passwords/PasswordForm';
 import { SHORTEST_PASSWORD, savedQuestionOf } from '../passwords/passwordRules';
 import { PasswordService } from '../passwords/passwordService';
+import { ForgottenPassword } from '../settings/ForgottenPassword';
 
-type DiaryGateProps = { settings: SecuritySettings; toast: Toast; onUnlocked: (passwords: string[]) => Promise<void> };
+type DiaryGateProps = {
+  settings: SecuritySettings;
+  toast: Toast;
+  onUnlocked: (passwords: string[]) => Promise<void>;
+  onReset: () => Promise<void>;
+};
 
 /** Asks for the diary password, or for a first one. */
-export function DiaryGate({ settings, toast, onUnlocked }: DiaryGateProps) {
+export function DiaryGate({ settings, toast, onUnlocked, onReset }: DiaryGateProps) {
   const { t, pick, language } = useLanguage();
   const { values, type, submit, isBusy } = useForm({ password: '' });
   const hasPassword = Boolean(settings.passwordHash);
+  const question = savedQuestionOf(settings);
 
   async function handleUnlockVault(): Promise<undefined> {
     if (values.password.length < SHORTEST_PASSWORD) {
@@ -72,10 +79,11 @@ export function DiaryGate({ settings, toast, onUnlocked }: DiaryGateProps) {
               busy={isBusy}
               onPress={unlock}
             />
+            {question && <ForgottenPassword question={question} toast={toast} onSaved={onReset} />}
           </>
         ) : (
           <>
-            {!savedQuestionOf(settings) && (
+            {!question && (
               <Notice
                 tone="warning"
                 message={pick(

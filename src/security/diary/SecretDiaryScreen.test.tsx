@@ -153,6 +153,18 @@ it('follows a notice, and says so while the saved answer recovers no notes', asy
   expect(screen.getByText(/recovers no notes/)).toBeTruthy();
 });
 
+it('leads her from the gate to a new password, which opens her notes', async () => {
+  await StorageService.saveEncryptedNote('Rain', 'All day', 'Secret1');
+  await PasswordService.saveQuestion('City?', 'Pune', 'Secret1');
+  await show();
+  await press('Forgot password? Reset');
+  fill({ 'Your Answer': 'pune', 'New Password': 'Secret2', 'Confirm Password': 'Secret2' });
+  await press('Reset');
+  await passGate('Secret2');
+  await press('Rain');
+  expect(screen.getByText('All day')).toBeTruthy();
+});
+
 it('keeps the text that a sync brought while she changed only the title', async () => {
   const { id } = await StorageService.saveEncryptedNote('[2026-03-01] Rain', 'Old', 'Secret1');
   await unlock();

@@ -51,7 +51,9 @@ export function SecretDiaryScreen({ onBack }: Pick<ScreenNavigationProps, 'onBac
       ) : (
         <Page title={t('diary.title')} onBack={onBack}>
           {hasFailed && <ReadFailure onRetry={reload} />}
-          {value && !hasFailed && <DiaryGate settings={value.settings} toast={toast} onUnlocked={hold} />}
+          {value && !hasFailed && (
+            <DiaryGate settings={value.settings} toast={toast} onUnlocked={hold} onReset={reload} />
+          )}
         </Page>
       )}
       <ModernToast toast={toast} onHide={toast.hide} />

@@ -1,5 +1,4 @@
-import { ChevronRight, MessageCircleQuestionMark, ShieldCheck } from 'lucide-react-native';
-import { useState } from 'react';
+import { MessageCircleQuestionMark, ShieldCheck } from 'lucide-react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { SecuritySettings } from '@/storage/types';
 import { Button } from '@/ui/controls/Button';
@@ -8,8 +7,8 @@ import { ANSWER_FIELD, Caution } from '../forms/pieces';
 import { type Refusal, useForm } from '../forms/useForm';
 import { REFUSALS, SECURITY_QUESTIONS, savedQuestionOf } from '../passwords/passwordRules';
 import { PasswordService } from '../passwords/passwordService';
+import { ForgottenPassword } from './ForgottenPassword';
 import { QuestionChoice } from './QuestionChoice';
-import { ResetPasswordSheet } from './ResetPasswordSheet';
 import { CardHead, type Saving, SecurityCard } from './SecurityCard';
 
 const NO_ANSWER = { en: 'Please enter an answer', hi: 'उत्तर दर्ज करें' };
@@ -21,7 +20,6 @@ const PASSWORD_MISSING = {
 export function RecoveryQuestionCard({ settings, toast, onSaved }: Saving & { settings: SecuritySettings }) {
   const { pick, language } = useLanguage();
   const { values, refusal, type, ...form } = useForm({ chosenQuestion: '', answer: '', password: '' });
-  const [isResetting, setResetting] = useState(false);
   const isPasswordSet = Boolean(settings.passwordHash);
   const savedQuestion = savedQuestionOf(settings);
   const question = values.chosenQuestion || settings.securityQuestion || SECURITY_QUESTIONS[1];
@@ -89,24 +87,7 @@ export function RecoveryQuestionCard({ settings, toast, onSaved }: Saving & { se
         busy={form.isBusy}
         onPress={() => save()}
       />
-      {isPasswordSet && savedQuestion && (
-        <>
-          <Button
-            label={pick('Forgot password? Reset', 'पासवर्ड भूल गए? रीसेट करें')}
-            trailingIcon={ChevronRight}
-            variant="link"
-            className="-my-2"
-            onPress={() => setResetting(true)}
-          />
-          <ResetPasswordSheet
-            visible={isResetting}
-            question={savedQuestion}
-            toast={toast}
-            onSaved={onSaved}
-            onClose={() => setResetting(false)}
-          />
-        </>
-      )}
+      {isPasswordSet && savedQuestion && <ForgottenPassword question={savedQuestion} toast={toast} onSaved={onSaved} />}
     </SecurityCard>
   );
 }
