@@ -1,7 +1,7 @@
 import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
 import { addDays } from '@/base/dates';
 import { StorageService } from '@/storage/storageService';
-import type { DailyLog } from '@/storage/types';
+import type { DailyLog, PeriodLog } from '@/storage/types';
 import { PartnerService } from './partnerService';
 import { selfSyncHash } from './payload';
 
@@ -32,6 +32,12 @@ it('shares only the dates of the last eight periods, and is fertile until the wi
   const payload = await build();
   expect(payload.recentPeriodLogs).toEqual(periods.slice(3).map(({ startDate, endDate }) => ({ startDate, endDate })));
   expect(payload).toMatchObject({ isFertile: true, fertilityWindow: { end: TODAY } });
+});
+
+it('shares no bleeding of a loss as a period', async () => {
+  const [loss, next] = samplePeriods(addDays(TODAY, -14), 2);
+  await StorageService.updatePeriodLogs(() => [{ ...loss, isNoPeriod: true } as PeriodLog, next as PeriodLog]);
+  expect((await build()).recentPeriodLogs).toEqual([{ startDate: next?.startDate, endDate: next?.endDate }]);
 });
 
 it('hashes alike within a day and differently on the next', async () => {

@@ -1,5 +1,6 @@
 import { addDays, toDateKey } from '@/base/dates';
 import type { CyclePrediction, FutureCycleForecast } from '@/prediction/types';
+import { isBleeding } from '@/storage/pregnancy';
 import { symptomName, symptomsOf } from '@/storage/symptoms';
 import type { CycleRecords } from '@/storage/types';
 import { advisedPhase, findTipRemark, phaseTip } from './careTip';
@@ -47,7 +48,7 @@ export function buildPayload(
   const avgPeriodLength = prediction.calculatedAvgPeriodLength || profile?.avgPeriodLength || 5;
   const lastStart = prediction.lastPeriodStartDate ? toDateKey(prediction.lastPeriodStartDate) : undefined;
   // An empty list is how the filter, on any phone and on the server, knows that her cycle's fields are stand-ins.
-  const sharedPeriods = lastStart ? periodLogs.slice(-SHARED_PERIODS) : [];
+  const sharedPeriods = lastStart ? periodLogs.filter((log) => !isBleeding(log)).slice(-SHARED_PERIODS) : [];
   const fertile = { start: toDateKey(prediction.fertileWindowStart), end: toDateKey(prediction.fertileWindowEnd) };
 
   const pregnancyMode = profile?.appMode === 'mother' || Boolean(profile?.isPregnancyMode);
