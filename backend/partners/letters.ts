@@ -2,8 +2,7 @@ import { WEB_URL } from '@/base/config';
 import { formatDate } from '@/base/dates';
 import { isOwnKey } from '@/base/guards';
 import { titleOfKey } from '@/base/text';
-import { PREGNANCY_TIP } from '@/partner/buildPayload';
-import { advisedPhase, isExpectedDay, phaseTip, remarkIn } from '@/partner/careTip';
+import { advisedPhase, isExpectedDay, PREGNANCY_TIP, phaseTip, remarkFor } from '@/partner/careTip';
 import type { ReceivedPayload } from '@/partner/payload';
 import { CARE_GUIDES } from '@/prediction/careGuides';
 import { buildDelayRecommendations } from '@/prediction/delayAdvice';
@@ -35,11 +34,11 @@ const phaseName = ({ phaseKey, isLate, daysLate = 1, avgCycleLength = 28 }: Rece
     ? buildDelayRecommendations(daysLate, new Date(), avgCycleLength, language === 'hi').title
     : isOwnKey(CARE_GUIDES, phaseKey) && phaseTitle(phaseKey, language);
 
-function careTip({ pregnancyMode, partnerTip = '', ...day }: ReceivedPayload, language: AppLanguage) {
+function careTip({ pregnancyMode, partnerTip, ...day }: ReceivedPayload, language: AppLanguage) {
   if (pregnancyMode) return PREGNANCY_TIP[language];
   if (!isOwnKey(CARE_GUIDES, day.phaseKey)) return undefined;
   const phase = advisedPhase({ ...day, phaseKey: day.phaseKey });
-  return phaseTip(phase, language) + (remarkIn(partnerTip)?.text ?? '');
+  return phaseTip(phase, language) + remarkFor(partnerTip, language);
 }
 
 /**

@@ -3,7 +3,7 @@ import type { CyclePrediction, FutureCycleForecast } from '@/prediction/types';
 import { isBleeding } from '@/storage/pregnancy';
 import { symptomName, symptomsOf } from '@/storage/symptoms';
 import type { CycleRecords } from '@/storage/types';
-import { advisedPhase, findTipRemark, phaseTip } from './careTip';
+import { advisedPhase, findTipRemark, PREGNANCY_TIP, phaseTip } from './careTip';
 import type { PartnerCyclePayload, SharedCycleForecast } from './payload';
 import { gestationWeekOn, trimesterOf } from './pregnancyProgress';
 import { safeParseDate } from './safeParseDate';
@@ -12,10 +12,6 @@ const SHARED_FORECASTS = 6;
 const SHARED_PERIODS = 8;
 
 const UNTITLED_PHASE = { en: 'Cycle Active', hi: 'चक्र सक्रिय' };
-export const PREGNANCY_TIP = {
-  en: 'Support her pregnancy journey with love. Keep her hydrated, encourage gentle rest, and celebrate each milestone.',
-  hi: 'गर्भावस्था यात्रा में उनका पूरा ध्यान रखें। समय पर पोषण, पानी और आराम का ख्याल रखें।',
-};
 
 function shareForecast(forecast: FutureCycleForecast): SharedCycleForecast {
   return {

@@ -30,6 +30,11 @@ const TIP_REMARKS: Remark[] = [
   },
 ];
 
+export const PREGNANCY_TIP = {
+  en: 'Support her pregnancy journey with love. Keep her hydrated, encourage gentle rest, and celebrate each milestone.',
+  hi: 'गर्भावस्था यात्रा में उनका पूरा ध्यान रखें। समय पर पोषण, पानी और आराम का ख्याल रखें।',
+};
+
 export function findTipRemark(logged: Record<Remark['about'], string[]>): Remark | undefined {
   return TIP_REMARKS.find(({ about, signs }) =>
     logged[about].some((label) => signs.some((sign) => label.toLowerCase().includes(sign))),
@@ -63,6 +68,10 @@ export function remarkIn(tip: string) {
   );
   return wordings.find(({ text }) => textOf(tip).includes(text));
 }
+
+/** That remark in the reader's language, which may be another than hers. */
+export const remarkFor = (tip: string | undefined, language: keyof Bilingual): string =>
+  TIP_REMARKS.find(({ en, hi }) => [en, hi].some((text) => textOf(tip).includes(text)))?.[language] ?? '';
 
 /** The tip as on a day without symptoms. Were the remark on her mood missing, that would tell of one. */
 export function withoutSymptomRemark(tip: string, mood: string | undefined): string {

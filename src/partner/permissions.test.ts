@@ -155,3 +155,11 @@ it('counts from today, and keeps no mood, symptom or remark of an earlier day', 
   expect(shown?.symptoms).toBeUndefined();
   expect(shown?.care?.tip).not.toMatch(/logged today/);
 });
+
+it.each([
+  ['in her cycle', payloadOn(2)],
+  ['in her pregnancy', payloadOn(2, MOTHER)],
+])('he reads the tip %s in his language, whatever hers is', (_, shared_payload) => {
+  expect(shared_payload.partnerTip).toMatch(/^[^\u0900-\u097f]+$/);
+  expect(shownCycle({ shared_payload }, TODAY, 'hi')?.care?.tip).toMatch(/^[^a-z]+$/i);
+});

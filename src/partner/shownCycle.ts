@@ -3,7 +3,7 @@ import { isFiniteNumber } from '@/base/guards';
 import { textOf } from '@/base/text';
 import type { CyclePhase, CyclePrediction } from '@/prediction/types';
 import type { AppLanguage, PartnerCycleStatus } from '@/storage/types';
-import { advisedPhase, phaseTip } from './careTip';
+import { advisedPhase, PREGNANCY_TIP, phaseTip, remarkFor } from './careTip';
 import { buildPartnerDayStatusMap, type MarkedForecast, type PartnerDayMarks } from './dayMarks';
 import { extractPayload } from './extractPayload';
 import { predictFromPayload } from './partnerPrediction';
@@ -68,11 +68,11 @@ function cycleOn(day: Date, sent: ReceivedPayload, language: AppLanguage): Omit<
 }
 
 function careOn(day: Date, { sent, pregnancy, phase, isPeriodActive, nextPeriod }: ShownCycle, language: AppLanguage) {
-  const sentTip = textOf(sent.partnerTip) || undefined;
-  if (pregnancy) return { stage: 'pregnancy' as const, tip: sentTip };
+  if (pregnancy) return { stage: 'pregnancy' as const, tip: sent.partnerTip && PREGNANCY_TIP[language] };
   if (!phase) return undefined;
   const stage = advisedPhase({ phaseKey: phase.key, isPeriodActive, daysUntilPeriod: nextPeriod?.daysUntil });
-  return { stage, tip: isSentOn(day, sent) ? sentTip : phaseTip(stage, language) };
+  const remark = isSentOn(day, sent) ? remarkFor(sent.partnerTip, language) : '';
+  return { stage, tip: phaseTip(stage, language) + remark };
 }
 
 function stateOn(day: Date, sent: ReceivedPayload, language: AppLanguage): ShownCycle {
