@@ -11,7 +11,6 @@ export function describeLinks(lists: PartnerConnectionLists | null): PartnerConn
   const acceptedIncoming = incoming.filter(({ status }) => status === 'accepted');
   return {
     connected: acceptedIncoming.length > 0,
-    autoAccepted: false,
     acceptedIncoming,
     pendingIncoming: incoming.filter(({ status }) => status === 'pending'),
     outgoing: lists?.outgoing ?? [],
@@ -21,16 +20,12 @@ export function describeLinks(lists: PartnerConnectionLists | null): PartnerConn
 }
 
 /** Rejects a reply that isn't a real list: taken for "no links", it would erase the partner's cycle. */
-async function fetchLinks(
-  session: SyncSession,
-  bypassCache: boolean,
-  knownOutgoing: PartnerConnectionLists['outgoing'] = [],
-) {
+async function fetchLinks(session: SyncSession, bypassCache: boolean) {
   const { data, lacksLists } = await runServerAction(() => apiService.getPartnerConnections({ bypassCache }));
   if (lacksLists || !Array.isArray(data.incoming)) throw new ApiError('The reply holds no list of links.');
   session.assertCurrent();
   session.listCooldown.start();
-  return { outgoing: data.outgoing ?? knownOutgoing, incoming: data.incoming };
+  return { outgoing: data.outgoing ?? [], incoming: data.incoming };
 }
 
 function isOrphaned(cycle: PartnerCycleStatus | null, lists: PartnerConnectionLists): boolean {
@@ -47,27 +42,11 @@ async function storeLinks(session: SyncSession, lists: PartnerConnectionLists): 
   ]);
 }
 
-/** Accepts the invitation only if it is the user's one link, and tells whether it did. */
-async function acceptSinglePending(lists: PartnerConnectionLists): Promise<boolean> {
-  const { connected, pendingIncoming } = describeLinks(lists);
-  const code = !connected && pendingIncoming.length === 1 && pendingIncoming[0]?.invite_code;
-  if (!code) return false;
-  return apiService.acceptPartnerInvite(code).then(
-    ({ success }) => success,
-    () => false,
-  );
-}
-
 /** Asks the server for the links and stores them. The cycle of a link that has ended goes with it. */
-export async function refreshLinks(
-  session: SyncSession,
-  { bypassCache = false, autoAccept = false },
-): Promise<PartnerConnectionState> {
-  const listed = await fetchLinks(session, bypassCache);
-  const autoAccepted = autoAccept && (await acceptSinglePending(listed));
-  const lists = autoAccepted ? await fetchLinks(session, true, listed.outgoing).catch(() => listed) : listed;
+export async function refreshLinks(session: SyncSession, bypassCache: boolean): Promise<PartnerConnectionState> {
+  const lists = await fetchLinks(session, bypassCache);
   await storeLinks(session, lists);
-  return { ...describeLinks(lists), autoAccepted };
+  return describeLinks(lists);
 }
 
 /** The server doesn't know a link that has ended before: by the other side, or by a try whose answer was lost. */

@@ -66,14 +66,18 @@ async function couple() {
     return extractPayload((await poll()).data)?.pregnancyMode;
   }
 
-  const connect = () => ravi.PartnerService.autoConnectOrInspectPartnerState({ autoAcceptSinglePending: true });
-  return { asha, ravi, invite, poll, connect, seesPregnancyAfter, link: await invite() };
+  const link = await invite();
+  async function connect() {
+    await ravi.apiService.acceptPartnerInvite(link.code);
+    return ravi.PartnerService.refreshPartnerState();
+  }
+  return { asha, ravi, invite, poll, connect, seesPregnancyAfter, link };
 }
 
 it('carries a change to the partner, keeps it for offline use, and takes it away with the link', async () => {
   const { asha, ravi, invite, poll, connect, link } = await couple();
   const cycleData = { shared_payload: { phaseKey: 'menstrual' } };
-  expect(await connect()).toMatchObject({ connected: true, autoAccepted: true, cycleData });
+  expect(await connect()).toMatchObject({ connected: true, cycleData });
   expect(await poll()).toMatchObject({ notModified: true, data: cycleData });
 
   await asha.StorageService.saveDailyLog({ date: todayKey(), mentalMoods: ['Calm'] });

@@ -10,10 +10,9 @@ import { StorageService } from '@/storage/storageService';
 import { PartnerService, startPartnerSync } from './partnerService';
 
 const ACCEPTED = { id: 7, status: 'accepted' };
-const PENDING = { id: 8, status: 'pending', invite_code: 'ABCD2345' };
 const CYCLE = { shared_payload: { cyclePhase: 'Luteal Phase' }, payload_hash: 'h1' };
 
-let replies: Record<'list' | 'cycle-status' | 'sync-cycle' | 'accept', object | Promise<object>>;
+let replies: Record<'list' | 'cycle-status' | 'sync-cycle', object | Promise<object>>;
 let requests: { route: string; body: string }[];
 
 const routes = () => requests.splice(0).map(({ route }) => route);
@@ -22,7 +21,7 @@ const rename = (name: string) => StorageService.saveProfile({ ...SAMPLE_PROFILE,
 beforeEach(async () => {
   jest.useFakeTimers();
   requests = [];
-  replies = { list: { data: { incoming: [ACCEPTED] } }, 'cycle-status': { data: CYCLE }, 'sync-cycle': {}, accept: {} };
+  replies = { list: { data: { incoming: [ACCEPTED] } }, 'cycle-status': { data: CYCLE }, 'sync-cycle': {} };
   globalThis.fetch = jest.fn().mockImplementation(async (url: string, { body }) => {
     const route = (/partner-sharing\/([\w-]+)/.exec(url)?.[1] ?? 'list') as keyof typeof replies;
     requests.push({ route, body });
@@ -169,17 +168,4 @@ it.each([
     null,
     null,
   ]);
-});
-
-it.each([
-  [[PENDING], true, true],
-  [[PENDING], false, false],
-  [[PENDING, { ...PENDING, id: 9 }], true, false],
-  [[PENDING, ACCEPTED], true, false],
-  [[{ id: 8, status: 'pending' }], true, false],
-])('with the links %j and a server that says %s, accepts by itself: %s', async (incoming, success, autoAccepted) => {
-  replies.list = { incoming };
-  replies.accept = { success };
-  const state = await PartnerService.autoConnectOrInspectPartnerState({ autoAcceptSinglePending: true });
-  expect(state.autoAccepted).toBe(autoAccepted);
 });

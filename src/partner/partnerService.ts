@@ -25,7 +25,7 @@ import {
 
 export type { PartnerConnectionState, PartnerStatusResult, PartnerSyncResult };
 
-type InspectionOptions = { forceFresh?: boolean; autoAcceptSinglePending?: boolean };
+type InspectionOptions = { forceFresh?: boolean };
 
 const AUTO_SYNC_DELAY_MS = 750;
 /** In place of the hash of a cycle that her partner is known to have. */
@@ -107,26 +107,21 @@ function fetchStatus(session: SyncSession, isForced: boolean): Promise<PartnerSt
   return askServer(session, unchanged(null), async (relists) => {
     const bypassCache = isForced || relists;
     const known = !bypassCache && session.listCooldown.isRunning() ? await StorageService.getPartnerCache() : null;
-    const link =
-      describeLinks(known).activeConnection ?? (await refreshLinks(session, { bypassCache })).activeConnection;
+    const link = describeLinks(known).activeConnection ?? (await refreshLinks(session, bypassCache)).activeConnection;
     session.assertCurrent();
     return PartnerService._fetchCycleStatusForConnection(link?.id, isForced);
   });
 }
 
-function inspect(session: SyncSession, options: InspectionOptions): Promise<PartnerConnectionState> {
+function inspect(session: SyncSession, { forceFresh = false }: InspectionOptions): Promise<PartnerConnectionState> {
   return askServer(session, describeLinks(null), async (relists) => {
-    const state = await refreshLinks(session, {
-      bypassCache: options.forceFresh || relists,
-      autoAccept: options.autoAcceptSinglePending,
-    });
+    const state = await refreshLinks(session, forceFresh || relists);
     if (!state.activeConnection) return state;
 
     let fetched: PartnerCycleStatus | null = null;
-    const isForced = options.forceFresh || state.autoAccepted;
     session.assertCurrent();
-    if (isForced || !session.statusCooldown.isRunning()) {
-      fetched = (await PartnerService._fetchCycleStatusForConnection(state.activeConnection.id, isForced)).data;
+    if (forceFresh || !session.statusCooldown.isRunning()) {
+      fetched = (await PartnerService._fetchCycleStatusForConnection(state.activeConnection.id, forceFresh)).data;
       session.statusCooldown.start();
     }
     return { ...state, cycleData: fetched ?? (await StorageService.getPartnerCycleData()) };
@@ -194,8 +189,9 @@ export const PartnerService = {
 
   autoConnectOrInspectPartnerState(options: InspectionOptions = {}): Promise<PartnerConnectionState> {
     const session = currentSyncSession();
-    const isForced = Boolean(options.forceFresh || options.autoAcceptSinglePending);
-    return joinUnlessForced(session.inspection, isForced, () => inspect(session, options).catch(storedState));
+    return joinUnlessForced(session.inspection, Boolean(options.forceFresh), () =>
+      inspect(session, options).catch(storedState),
+    );
   },
 
   /** Asks past every cool-down and cache, and rejects when the server can't be reached. */

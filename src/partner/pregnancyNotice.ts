@@ -34,7 +34,7 @@ async function findPartner(): Promise<keyof typeof NOTICES | 'none'> {
   if (isAnyOpen((await StorageService.getPartnerCache())?.outgoing)) return 'linked';
   // Records that outlived their session go to her partner at the next sign-in.
   if (!(await apiService.getToken())) return (await StorageService.getAccountOwnerEmail()) ? 'unknown' : 'none';
-  const { outgoing } = await answerWithin(LONGEST_WAIT_MS, refreshLinks(currentSyncSession(), { bypassCache: true }));
+  const { outgoing } = await answerWithin(LONGEST_WAIT_MS, refreshLinks(currentSyncSession(), true));
   return isAnyOpen(outgoing) ? 'linked' : 'none';
 }
 

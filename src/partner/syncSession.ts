@@ -10,7 +10,6 @@ export type PartnerStatusResult = { updated: boolean; notModified: boolean; data
 
 export type PartnerConnectionState = {
   connected: boolean;
-  autoAccepted: boolean;
   acceptedIncoming: PartnerConnection[];
   pendingIncoming: PartnerConnection[];
   outgoing: PartnerConnection[];

@@ -20,8 +20,7 @@ async function readStored() {
   return { profile, isSignedIn: Boolean(token), account, lists, status };
 }
 
-export const inspectLinks = (forceFresh: boolean) =>
-  PartnerService.autoConnectOrInspectPartnerState({ forceFresh, autoAcceptSinglePending: false });
+export const inspectLinks = (forceFresh: boolean) => PartnerService.autoConnectOrInspectPartnerState({ forceFresh });
 
 export const checkStatus = (isForced = false) => PartnerService.fetchPartnerStatusWithHashCheck(isForced);
 

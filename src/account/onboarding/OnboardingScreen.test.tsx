@@ -311,7 +311,7 @@ it.each([{ body: { success: true } }, { status: 422 }])(
   'ends once, as she has chosen last, when an invitation is answered late by %j',
   async (answer) => {
     const accepting = lateAnswer();
-    const incoming = [{ id: 1, status: 'pending', invite_code: 'ABCD2345' }];
+    const incoming = [{ id: 1, status: 'pending', tracker_name: 'Asha', invite_code: 'ABCD2345' }];
     fakeServer({
       'POST /auth/login': SIGNED_IN,
       'GET /partner-sharing': { body: { success: true, data: { incoming, outgoing: [] } } },
@@ -320,12 +320,14 @@ it.each([{ body: { success: true } }, { status: 422 }])(
     restore().mockResolvedValue(NO_BACKUP);
     await signIn();
     await tap('Open Partner Companion Mode');
+    expect(screen.getByText('Asha')).toBeTruthy();
+    await tap('Accept');
     await accepting.asked;
-    await tap('Continue Personal Period Tracking');
+    await tap('Link Later — Open Partner Home');
     await tap('OK');
     accepting.answer(answer);
     await settle();
-    expect(await StorageService.getProfile()).toMatchObject({ appMode: 'period', onboarded: true });
+    expect(await StorageService.getProfile()).toMatchObject({ appMode: 'partner', onboarded: true });
     expect(screen.queryByText(/Connected with your partner|Could Not Connect/)).toBeNull();
   },
 );

@@ -9,8 +9,8 @@ import type { AppMode } from '@/storage/types';
 import { type Account, finalizeOnboarding, offerAnotherSave, persistProfileForMode } from './endings';
 import type { Flow } from './flow';
 
-async function inspectLinks(flow: Flow, autoAcceptSinglePending = false) {
-  const partnerState = await PartnerService.autoConnectOrInspectPartnerState({ autoAcceptSinglePending });
+async function inspectLinks(flow: Flow) {
+  const partnerState = await PartnerService.autoConnectOrInspectPartnerState();
   flow.change({ partnerState });
   return partnerState;
 }
@@ -19,7 +19,7 @@ async function finishIfLinked(flow: Flow, user: Account): Promise<boolean> {
   const code = inviteCodeIn(flow.form.partnerInviteCode);
   // The next step shows the code again, and says what is wrong with it.
   if (code) await apiService.acceptPartnerInvite(code).catch(ignoreFailure);
-  const { connected, cycleData, activeConnection } = await inspectLinks(flow, true);
+  const { connected, cycleData, activeConnection } = await inspectLinks(flow);
   if (!connected) return false;
 
   const tracker = cycleData?.tracker_name || activeConnection?.tracker_name || flow.pick('your partner', 'आपकी साथी');
@@ -31,7 +31,7 @@ async function finishIfLinked(flow: Flow, user: Account): Promise<boolean> {
   return true;
 }
 
-/** After a sign-in in partner mode: home when a link stands or can be made, else the step that asks for a code. */
+/** After a sign-in in partner mode: home when a link stands, else the step that names who has invited him. */
 export function enterAsPartner(flow: Flow, user: Account): Promise<void> {
   return flow.whileBusy('partnerBusy', async () => {
     if (await finishIfLinked(flow, user).catch(() => false)) return;
@@ -84,10 +84,8 @@ export function finishInMode(flow: Flow, appMode: AppMode, message?: string): Pr
   );
 }
 
+/** Anybody can invite his address, so an invitation is only ever accepted by its name or its code. */
 export async function openPartnerMode(flow: Flow): Promise<void> {
-  const { acceptedIncoming = [], pendingIncoming = [] } = flow.form.partnerState ?? {};
-  const code = pendingIncoming[0]?.invite_code;
-  if (acceptedIncoming.length > 0) await finishInMode(flow, 'partner');
-  else if (code) await handleAcceptPartnerFromOnboarding(flow, code);
+  if (flow.form.partnerState?.connected) await finishInMode(flow, 'partner');
   else flow.change({ step: 'partner_connect' });
 }
