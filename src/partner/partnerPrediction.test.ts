@@ -20,7 +20,7 @@ const predict = (payload: ReceivedPayload, day = 1) =>
 
 describe('the prediction', () => {
   it.each([
-    [5, 'menstrual', 'Her own title', 'none'],
+    [5, 'menstrual', 'Menstrual Phase', 'none'],
     [6, 'follicular', 'Follicular Phase', 'none'],
     [15, 'ovulatory', 'Ovulatory Phase', 'none'],
     [16, 'luteal', 'Luteal Phase', 'none'],

@@ -150,8 +150,6 @@ export function predictFromPayload(payload: ReceivedPayload, now: Date, isHi: bo
   const position = positionOn(today, payload);
   const dates = nextDatesOf(payload, position);
   const { phase, title } = phaseOn(today, position, dates, isHi);
-  // The title of a late period counts the days.
-  const isAsSent = phase === payload.phaseKey && position.daysLate === (payload.daysLate ?? 0);
   const tip = payload.partnerTip ?? '';
   const { nextPeriodDate: next, calculatedAvgCycleLength: cycleLength } = position;
 
@@ -165,7 +163,7 @@ export function predictFromPayload(payload: ReceivedPayload, now: Date, isHi: bo
     predictedWindowEnd: safeParseDate(payload.predictedWindowEnd) ?? dayAfter(next, SPREAD_DAYS),
     predictedWindowFormatted: formatDate(next, 'MMM d'),
     currentPhase: phase,
-    phaseDisplayName: (isAsSent && payload.cyclePhase) || title,
+    phaseDisplayName: title,
     phaseDescription: tip,
     intelligentSuggestion: tip,
     intelligentSuggestionHi: tip,

@@ -3,6 +3,7 @@
 import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
 import { addDays, daysBetween, parseDateKey } from '@/base/dates';
 import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
+import { phaseTitle } from '@/prediction/phases';
 import { buildPartnerWidgetRecord } from '@/reminders/widgetRecord';
 import type { UserProfile } from '@/storage/types';
 import { DEFAULT_WIDGET_CONFIG } from '@/storage/widgetPreferences';
@@ -162,4 +163,9 @@ it.each([
 ])('he reads the tip %s in his language, whatever hers is', (_, shared_payload) => {
   expect(shared_payload.partnerTip).toMatch(/^[^\u0900-\u097f]+$/);
   expect(shownCycle({ shared_payload }, TODAY, 'hi')?.care?.tip).toMatch(/^[^a-z]+$/i);
+});
+
+it('names her phase in his language and in our words, whatever has been sent', () => {
+  const shown = shownCycle({ shared_payload: { ...payloadOn(2), cyclePhase: 'Call 555' } }, TODAY, 'hi');
+  expect(shown?.phase?.name).toBe(phaseTitle('menstrual', 'hi'));
 });

@@ -1,8 +1,18 @@
 // What more than one of the partner screens says.
 
+import { isOwnKey } from '@/base/guards';
 import { type Bilingual, dayCount } from '@/base/text';
 
 export const YOUR_PARTNER: Bilingual = { en: 'Your Partner', hi: 'आपकी साथी' };
+/** What she is to him, by what she says that he is to her. Any other text may be a stranger's, and is left out. */
+const HER_PART = {
+  Spouse: { en: 'Spouse', hi: 'जीवनसाथी' },
+  Husband: { en: 'Spouse', hi: 'जीवनसाथी' },
+  Fiancé: { en: 'Fiancée', hi: 'मंगेतर' },
+};
+export const herPart = (relationship?: string): Bilingual =>
+  isOwnKey(HER_PART, relationship) ? HER_PART[relationship] : { en: 'Partner', hi: 'साथी' };
+
 export const PREGNANCY_JOURNEY: Bilingual = { en: 'Pregnancy Journey', hi: 'गर्भावस्था यात्रा' };
 export const AWAITING_HER_SYNC: Bilingual = {
   en: 'Connection is active. Live status appears here as soon as her device syncs.',

@@ -70,7 +70,7 @@ export function Milestones({ nextPeriod, fertile }: { nextPeriod?: Date; fertile
 export function PregnancyCard({ week, dueDate, daysLeft = 0 }: PartnerPregnancySummary) {
   const { pick, language } = useLanguage();
   const { purpleLight, purpleBorder } = useTheme().theme.semantics;
-  const date = dueDate && formatDate(dueDate, 'MMM d, yyyy');
+  const date = dueDate && formatDate(dueDate, 'MMM d, yyyy', language);
   return (
     <PanelCard className="flex-row items-center" style={{ backgroundColor: purpleLight, borderColor: purpleBorder }}>
       <IconTile icon={Baby} tone="#FFFFFF" background={PREGNANCY_VIOLET.backgroundColor} size={44} />

@@ -16,7 +16,7 @@ import { Page } from '@/ui/page/Page';
 import { PartnerService } from '../partnerService';
 import { Placeholder, PromptCard, UncheckedLinks } from '../pieces';
 import { checkStatus, inspectLinks, type PartnerState, usePartnerState } from '../usePartnerState';
-import { AWAITING_HER_SYNC, YOUR_PARTNER } from '../wording';
+import { AWAITING_HER_SYNC, herPart, YOUR_PARTNER } from '../wording';
 import { ConnectCard } from './ConnectCard';
 import { LiveView } from './LiveView';
 import { PartnerHeader } from './PartnerHeader';
@@ -101,8 +101,8 @@ function Body({ state, isRefreshing, onRefresh, onNavigate }: BodyProps) {
   if (state.areLinksUnchecked) return <UncheckedLinks onRetry={loadPartnerHome} />;
   if (!links.connected) return <ConnectCard invitations={links.pendingIncoming} onAccepted={loadPartnerHome} />;
   if (shown) {
-    const relationship = stored.status?.relationship || links.activeConnection?.relationship || pick('Partner', 'साथी');
-    return <LiveView shown={shown} name={name} relationship={relationship} onNavigate={onNavigate} />;
+    const relationship = herPart(stored.status?.relationship || links.activeConnection?.relationship);
+    return <LiveView shown={shown} name={name} relationship={relationship[language]} onNavigate={onNavigate} />;
   }
   return (
     <PromptCard

@@ -1,7 +1,7 @@
 import { Activity, CalendarDays, Droplets, Gift, Heart, ShieldCheck, Users } from 'lucide-react-native';
 import { View } from 'react-native';
 import { readableDate, toDateKey } from '@/base/dates';
-import { dayCount } from '@/base/text';
+import { type Bilingual, dayCount } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Dot } from '@/ui/display/Dot';
@@ -55,9 +55,10 @@ export function SharedCycleCard({ shown, name, onDisconnect }: SharedCycleCardPr
   );
 }
 
-function countdownText({ isLate, daysLate, daysUntil }: NonNullable<ShownCycle['nextPeriod']>): string {
-  if (isLate) return `${dayCount(daysLate)} late`;
-  return daysUntil === 0 ? 'Expected today' : `in ${dayCount(daysUntil)}`;
+function countdownText({ isLate, daysLate, daysUntil }: NonNullable<ShownCycle['nextPeriod']>): Bilingual {
+  if (isLate) return { en: `${dayCount(daysLate)} late`, hi: `${daysLate} दिन देरी` };
+  if (daysUntil === 0) return { en: 'Expected today', hi: 'आज अनुमानित' };
+  return { en: `in ${dayCount(daysUntil)}`, hi: `${daysUntil} दिन शेष` };
 }
 
 function Details({ shown }: { shown: ShownCycle }) {
@@ -76,7 +77,10 @@ function Details({ shown }: { shown: ShownCycle }) {
         />
       )}
       {phase || cycleDay ? (
-        <Stage title={phase?.name ?? 'Cycle Active'} line={cycleDay ? cycleDayText(cycleDay)[language] : undefined} />
+        <Stage
+          title={phase?.name ?? pick('Cycle Active', 'चक्र सक्रिय')}
+          line={cycleDay ? cycleDayText(cycleDay)[language] : undefined}
+        />
       ) : null}
       {(nextPeriod || fertility?.ovulationDate) && (
         <View className="flex-row flex-wrap gap-2.5">
@@ -86,7 +90,7 @@ function Details({ shown }: { shown: ShownCycle }) {
               icon={Droplets}
               label={pick('Next Period', 'आगामी माहवारी')}
               value={readableDate(toDateKey(nextPeriod.date), language)}
-              caption={countdownText(nextPeriod)}
+              caption={countdownText(nextPeriod)[language]}
             />
           )}
           {fertility?.ovulationDate && (
