@@ -2,6 +2,7 @@ import { CODE_LIFE_MINUTES } from '@/base/config';
 import { MINUTE_MS } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import { createSingleFlight } from '@/base/singleFlight';
+import { otherTabs } from '@/platform/otherTabs';
 import type { Registration } from '@/storage/secrets';
 import { StorageService } from '@/storage/storageService';
 import type { CloudUser } from '@/storage/types';
@@ -32,7 +33,8 @@ export type SessionUserResult = { user: CloudUser | null; hasToken: boolean };
 export const signedInUserOf = ({ user, hasToken }: SessionUserResult) =>
   hasToken && isRealCloudAccount(user) ? user : null;
 
-export type SessionResetHook = () => unknown;
+/** Runs in the other tabs too, where it only lets go of what the memory holds. A tab may hear of it much later. */
+export type SessionResetHook = (isOtherTab: boolean) => unknown;
 
 const ME_CACHE_MS = 30_000;
 
@@ -49,6 +51,11 @@ export class AccountSession extends RequestPipeline {
   private readonly sessionResetHooks = new Set<SessionResetHook>();
   /** Of the forms that wait for the server: their answers count until this is aborted. */
   private forms = new AbortController();
+
+  constructor() {
+    super();
+    otherTabs.listen('erased', () => this.runSessionResetHooks(true));
+  }
 
   async register(name: string, email: string, password: string): Promise<AuthReply> {
     // Android may end the app while she reads the letter, and the account takes the password that comes with its code.
@@ -152,7 +159,6 @@ export class AccountSession extends RequestPipeline {
 
   async clearSessionAndLocalAccountData(): Promise<void> {
     this.giveUpForms();
-    clearVaultKeyCache();
     // A token that resists removal must not save the records from the erase, which tries it once more.
     await this.setToken(null).catch(ignoreFailure);
     await StorageService.clearAllData({ preservePreferences: false });
@@ -172,7 +178,6 @@ export class AccountSession extends RequestPipeline {
   async prepareForIncomingAccount(email: string): Promise<void> {
     if (!(await this.findOtherOwner(email))) return;
     this.runSessionResetHooks();
-    clearVaultKeyCache();
     this.leaveSession();
     await StorageService.clearAllData({ preservePreferences: true });
   }
@@ -185,10 +190,10 @@ export class AccountSession extends RequestPipeline {
     };
   }
 
-  runSessionResetHooks(): void {
+  runSessionResetHooks(isOtherTab = false): void {
     for (const hook of [...this.sessionResetHooks]) {
       // Runs the hook at once and catches both a throw and a later rejection.
-      new Promise((resolve) => resolve(hook())).catch(ignoreFailure);
+      new Promise((resolve) => resolve(hook(isOtherTab))).catch(ignoreFailure);
     }
   }
 
@@ -200,6 +205,7 @@ export class AccountSession extends RequestPipeline {
   protected override leaveSession(): void {
     super.leaveSession();
     this.hydrateSessionPromise.forget();
+    clearVaultKeyCache();
   }
 
   private giveUpForms(): void {

@@ -1,5 +1,6 @@
 import { createTaskQueue } from '@/base/taskQueue';
 import { fetchInTime } from '@/platform/fetchInTime';
+import { otherTabs } from '@/platform/otherTabs';
 import { toRequestBody } from '@/platform/requestBody';
 import { StorageService } from '@/storage/storageService';
 import { connectionError, httpError, messageOf, rateLimitError, readsAsLostConnection, statusOf } from './apiError';
@@ -43,6 +44,13 @@ export class RequestPipeline {
   private readonly getCache = new Map<string, { expiresAt: number; data: Reply }>();
   private readonly rateLimitedUntil = new Map<RateLimitBucket, number>();
 
+  constructor() {
+    otherTabs.listen('token', () => {
+      this.cachedToken = null;
+      this.leaveSession();
+    });
+  }
+
   async getBaseUrl(): Promise<string> {
     const override = (await StorageService.getApiBaseUrl().catch(() => null))?.trim();
     return override && isSafeBaseUrl(override) ? override : DEFAULT_BASE_URL;
@@ -68,7 +76,7 @@ export class RequestPipeline {
   async setToken(token: string | null): Promise<void> {
     this.cachedToken = token || null;
     this.leaveSession();
-    await this.inTokenOrder(() => StorageService.saveAuthToken(token));
+    await this.inTokenOrder(() => StorageService.saveAuthToken(token)).finally(() => otherTabs.tell('token'));
   }
 
   /**

@@ -1,18 +1,18 @@
 import { addDays, HOUR_MS, MINUTE_MS } from '@/base/dates';
 import { randomBase36 } from '@/base/random';
-import { createTaskQueue } from '@/base/taskQueue';
 import { keyValueStore } from './keyValueStore';
 import type { DailyTime, NotificationRequest, Notifications, NotificationTime } from './notifications';
+import { otherTabs } from './otherTabs';
 
 // A browser has no alarm clock: the schedules are stored, and fire while a page of the app is open.
 type Schedule = { id: string; title: string; body: string; dueAt: number; daily?: DailyTime };
 
 const SCHEDULES_KEY = 'browser:notification_schedules';
-/** Timers stand still while the computer sleeps, so none is trusted for longer. */
+/** Timers stand still while the computer sleeps, and another tab may add a schedule. */
 const LONGEST_WAIT_MS = MINUTE_MS;
 const TOO_LATE_MS = HOUR_MS;
 
-const inOrder = createTaskQueue();
+const inOrder = otherTabs.createQueue('schedules');
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 const idOf = (request: NotificationRequest) => request.identifier ?? randomBase36(12);
@@ -36,7 +36,7 @@ function changeSchedules(change: (schedules: Schedule[]) => Schedule[]): Promise
 
     clearTimeout(timer);
     const waits = schedules.map(({ dueAt }) => dueAt - Date.now());
-    if (waits.length > 0) timer = setTimeout(fireDueSchedules, Math.min(LONGEST_WAIT_MS, ...waits));
+    timer = setTimeout(fireDueSchedules, Math.min(LONGEST_WAIT_MS, ...waits));
   });
 }
 

@@ -262,7 +262,7 @@ export const NotificationService = {
 };
 
 // Not left to `startReminders`: whatever screen she signs out from, her reminders must leave with her.
-apiService.registerSessionResetHook(() => void NotificationService.resetSessionNotifications());
+apiService.registerSessionResetHook((isOtherTab) => isOtherTab || NotificationService.resetSessionNotifications());
 
 /** Sets the notifications up and keeps the cycle reminders in step with the records. Returns the call that stops it. */
 export function startReminders(): () => void {

@@ -1,7 +1,7 @@
 import { HOUR_MS } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
-import { createTaskQueue } from '@/base/taskQueue';
 import type { DailyTime, Notifications } from '@/platform/notifications';
+import { otherTabs } from '@/platform/otherTabs';
 import { changeRecord, readIntactRecord, readRecordOr, removeRecord, writeRecord } from '@/storage/records';
 import { NOTIF_CHANNEL_REMINDERS, NOTIFICATION_COLOR } from './notificationChannels';
 import type { ReminderScheduleRequest } from './reminderCatalog';
@@ -25,7 +25,7 @@ export type ScheduledReminderRecord = {
 const KEY = '@miravel_local_scheduled_notifications';
 
 /** The phone's schedule and the list change as one step, so that neither holds what the other has dropped. */
-const inOrder = createTaskQueue();
+const inOrder = otherTabs.createQueue('reminders');
 
 const read = () => readRecordOr<ScheduledReminderRecord[]>(KEY, []);
 

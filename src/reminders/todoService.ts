@@ -1,7 +1,7 @@
 import { ignoreFailure } from '@/base/failures';
 import { randomBase36 } from '@/base/random';
 import { createSingleFlight } from '@/base/singleFlight';
-import { createTaskQueue } from '@/base/taskQueue';
+import { otherTabs } from '@/platform/otherTabs';
 import { widgetModule } from '@/platform/widgetModule';
 import { changeRecord, readRecord, readRecordOr } from '@/storage/records';
 import { NotificationService } from './notificationService';
@@ -30,7 +30,7 @@ const TITLES_ON_WIDGET = 3;
 const REMINDER_TIME = { reminderHour: TODO_TIME.hour, reminderMinute: TODO_TIME.minute };
 
 /** A to-do and its reminder change as one step: of two quick taps, the second sees what the first did. */
-const inOrder = createTaskQueue();
+const inOrder = otherTabs.createQueue('todos');
 
 export async function syncTodosToNativeWidget(todos: readonly TodoItem[]): Promise<void> {
   const pending = todos.filter((todo) => !todo.completed);

@@ -1,5 +1,6 @@
 import { ignoreFailure, logFailure } from '@/base/failures';
 import { keyValueStore } from '@/platform/keyValueStore';
+import { otherTabs } from '@/platform/otherTabs';
 import { removeLeftoverFiles } from './keptFiles';
 import {
   AUTH_TOKEN_KEY,
@@ -82,9 +83,11 @@ export const eraseStore = {
       secretStore.saveRegistration(null),
     ]);
     return changeRecords(async () => {
+      otherTabs.tell('erase');
       await secretsRemoved;
       const spared = options?.preservePreferences ? PREFERENCE_KEYS : [];
       await eraseExcept(spared, logFailure('Failed to clear all data via key scan, falling back:'));
+      otherTabs.tell('erased');
       await removeLeftoverFiles();
       if (!options?.silent) notifyListeners();
     });

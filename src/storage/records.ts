@@ -1,6 +1,6 @@
 import { isRecord } from '@/base/guards';
-import { createTaskQueue } from '@/base/taskQueue';
 import { keyValueStore } from '@/platform/keyValueStore';
+import { otherTabs } from '@/platform/otherTabs';
 import { eraseBaseline } from './baseline';
 import { STORAGE_KEYS, setAsideKey } from './keys';
 import { forgetSync, isFingerprinted, readSyncMemory, SYNCED_RECORDS } from './syncMemory';
@@ -150,14 +150,27 @@ export class StoreTurn {
   }
 }
 
-const runSerialized = createTaskQueue();
+const runSerialized = otherTabs.createQueue('store');
+
+let erasesElsewhere = 0;
+// Of both, since news may come later than the turn that follows it.
+for (const news of ['erase', 'erased'] as const) {
+  otherTabs.listen(news, () => {
+    erasesElsewhere += 1;
+  });
+}
 
 /**
  * Holds the store's one queue for a task that changes several keys or has a result of its own.
  * The task must use its `turn` for every write: waiting for another queued change never ends.
  */
 export function changeRecords<R>(task: (turn: StoreTurn) => Promise<R>): Promise<R> {
-  return runSerialized(() => task(new StoreTurn()));
+  const erasesBefore = erasesElsewhere;
+  return runSerialized(() => {
+    // Had it come earlier, it would be gone with the rest.
+    if (erasesElsewhere !== erasesBefore) throw new Error('Another tab has erased the records.');
+    return task(new StoreTurn());
+  });
 }
 
 /**

@@ -1,0 +1,16 @@
+import { createTaskQueue } from '@/base/taskQueue';
+import type { OtherTabs } from './otherTabs';
+
+const channel = new BroadcastChannel('miravel');
+
+export const otherTabs: OtherTabs = {
+  createQueue(name) {
+    const inOrder = createTaskQueue();
+    // A page without https has no locks.
+    if (!navigator.locks) return inOrder;
+    // Asked for one at a time, so that a busy tab lets the others in between.
+    return (task) => inOrder(() => navigator.locks.request(`miravel:${name}`, async () => task()));
+  },
+  listen: (news, listener) => channel.addEventListener('message', ({ data }) => data === news && listener()),
+  tell: (news) => channel.postMessage(news),
+};
