@@ -151,7 +151,7 @@ it.each([
 });
 
 it('counts from today, and keeps no mood, symptom or remark of an earlier day', () => {
-  const { shown } = received(payloadOn(26), {}, addDays(TODAY, 7));
+  const { shown } = received(payloadOn(31), {}, addDays(TODAY, 2));
   expect(shown).toMatchObject({ cycleDay: 33, nextPeriod: { isLate: true, daysLate: 4 }, mood: null });
   expect(shown?.symptoms).toBeUndefined();
   expect(shown?.care?.tip).not.toMatch(/logged today/);
@@ -168,4 +168,11 @@ it.each([
 it('names her phase in his language and in our words, whatever has been sent', () => {
   const shown = shownCycle({ shared_payload: { ...payloadOn(2), cyclePhase: 'Call 555' } }, TODAY, 'hi');
   expect(shown?.phase?.name).toBe(phaseTitle('menstrual', 'hi'));
+});
+
+it('calls no period late of which she may only have said nothing', () => {
+  const { shown, names, widget } = received(payloadOn(26), {}, addDays(TODAY, 7));
+  expect(names).toBe('awaited isResting mood');
+  expect(shown?.awaited).toEqual({ date: parseDateKey(addDays(TODAY, 3)), heardOn: parseDateKey(TODAY) });
+  expect(widget).toMatchObject({ isLate: false, statusText: 'No cycle dates for now' });
 });

@@ -3,6 +3,7 @@
 import { CloudOff, Leaf, LockKeyhole, RefreshCw } from 'lucide-react-native';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
+import { formatDate } from '@/base/dates';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useTypography } from '@/theme/typography';
@@ -19,6 +20,7 @@ import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { RoundButton } from '@/ui/page/homeButtons';
 import { InfoParagraph } from '@/ui/page/SettingsPieces';
 import { Heading } from '@/ui/text/Heading';
+import type { ShownCycle } from './shownCycle';
 
 export const PREGNANCY_VIOLET = { backgroundColor: '#7C3AED', borderColor: '#6D28D9' };
 
@@ -82,15 +84,20 @@ export function UncheckedLinks({ onRetry }: { onRetry: () => Promise<void> }) {
   );
 }
 
-export function NoDatesLine({ isResting }: { isResting?: boolean }) {
-  const { pick } = useLanguage();
+export function NoDatesLine({ isResting, awaited }: Pick<ShownCycle, 'isResting' | 'awaited'>) {
+  const { pick, language } = useLanguage();
+  const short = (day: Date) => formatDate(day, 'MMM d', language);
+  const reason = awaited
+    ? pick(
+        `Her period was expected on ${short(awaited.date)}. She has shared nothing new since ${short(awaited.heardOn)}.`,
+        `उनका पीरियड ${short(awaited.date)} को अनुमानित था। ${short(awaited.heardOn)} के बाद उन्होंने कुछ नया साझा नहीं किया है।`,
+      )
+    : pick('No cycle dates to show for now.', 'अभी दिखाने के लिए चक्र की कोई तिथि नहीं है।');
   return (
     <View className="flex-row items-center gap-3">
       <IconTile icon={isResting ? Leaf : LockKeyhole} tone={isResting ? 'accent' : 'neutral'} size={34} />
       <InfoParagraph className="flex-1">
-        {isResting
-          ? pick('No cycle dates to show for now.', 'अभी दिखाने के लिए चक्र की कोई तिथि नहीं है।')
-          : pick('She keeps these details private.', 'वह यह जानकारी निजी रखती हैं।')}
+        {isResting ? reason : pick('She keeps these details private.', 'वह यह जानकारी निजी रखती हैं।')}
       </InfoParagraph>
     </View>
   );

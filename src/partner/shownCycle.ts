@@ -19,6 +19,8 @@ export type ShownCycle = {
   pregnancy?: PartnerPregnancySummary;
   /** She has no period to count from, so there are no dates, whatever she shares. */
   isResting?: boolean;
+  /** Her period was due, and she has been silent for days. Late or only not logged: nobody can tell, so she rests too. */
+  awaited?: { date: Date; heardOn: Date };
   /** There only when she has sent all that the ring draws. */
   ring?: CyclePrediction;
   phase?: { key: CyclePhase; name: string };
@@ -36,6 +38,7 @@ export type ShownCycle = {
 
 /** Without her next period there is no telling when the luteal phase ends, so it lasts. */
 const OUT_OF_SIGHT_DAYS = 99;
+const SILENT_DAYS = 3;
 
 /** The prediction fills every gap with a usual value: each counts only if she has sent the field that it stands for. */
 function cycleOn(day: Date, sent: ReceivedPayload, language: AppLanguage): Omit<ShownCycle, 'sent'> {
@@ -77,7 +80,12 @@ function careOn(day: Date, { sent, pregnancy, phase, isPeriodActive, nextPeriod 
 
 function stateOn(day: Date, sent: ReceivedPayload, language: AppLanguage): ShownCycle {
   if (sent.pregnancyMode) return { sent, pregnancy: summarizePregnancy(sent, day) };
-  return lacksCycle(sent) ? { sent, isResting: true } : { sent, ...cycleOn(day, sent, language) };
+  if (lacksCycle(sent)) return { sent, isResting: true };
+  const cycle = cycleOn(day, sent, language);
+  const heardOn = safeParseDate(sent.lastUpdated);
+  const isSilent = heardOn && daysBetween(heardOn, day) >= SILENT_DAYS;
+  if (!(isSilent && cycle.nextPeriod?.isLate)) return { sent, ...cycle };
+  return { sent, isResting: true, awaited: { date: cycle.nextPeriod.date, heardOn } };
 }
 
 /** The one source of the partner's screens and widgets; null while nothing has come from her. */
@@ -123,7 +131,8 @@ export function shownDayMarks({ sent, pregnancy }: ShownCycle): PartnerDayMarks 
 }
 
 /** What still lies ahead of her dates: a late period has no day any more, and a fertile window that is over gives way. */
-export function datesAhead({ sent, nextPeriod, fertility }: ShownCycle, today: DateKey) {
+export function datesAhead({ sent, awaited, nextPeriod, fertility }: ShownCycle, today: DateKey) {
+  if (awaited) return {};
   const later = forecastsOf(sent).flatMap(({ fertileWindowStart: start, fertileWindowEnd: end }) =>
     start && end ? { start, end } : [],
   );

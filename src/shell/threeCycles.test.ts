@@ -53,6 +53,7 @@ async function herCycle() {
 
 function hisView(shared_payload: PartnerCyclePayload) {
   const shown = shownCycle({ shared_payload }, todayKey(), 'en');
+  if (shown?.awaited) return 'not told';
   if (!shown?.nextPeriod || !shown.fertility?.window) throw new Error('He is shown no dates.');
   return {
     cycle: {
@@ -85,6 +86,14 @@ it.each([
       sent = await PartnerService.buildCurrentCyclePayload();
     }
     const his = sent && hisView(sent);
+    if (his === 'not told') {
+      expect({ day, isLate: (await herCycle()).daysLate > 0, opensApp }).toEqual({
+        day,
+        isLate: true,
+        opensApp: false,
+      });
+      continue;
+    }
     expect({ day, ...his?.cycle }).toEqual({ day, ...(await herCycle()) });
 
     const isBleeding = PERIODS.some(({ startDate, endDate }) => startDate <= day && day < endDate);

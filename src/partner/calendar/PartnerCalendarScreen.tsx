@@ -87,7 +87,7 @@ function SharedCalendar({ shown }: { shown: ShownCycle }) {
           <DayDetails day={selectedDay} mark={marks.get(selectedDay)} shown={shown} />
         ) : (
           <PanelCard>
-            <NoDatesLine isResting={shown.isResting} />
+            <NoDatesLine {...shown} />
           </PanelCard>
         )}
       </Animated3DEntrance>

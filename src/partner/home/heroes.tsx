@@ -49,7 +49,7 @@ export function CycleHero({ shown, name, caption }: { shown: ShownCycle; name: s
           >
             {caption}
           </Label>
-          <Badge label={pick('Live', 'लाइव')} icon={Check} tone="success" />
+          {!shown.awaited && <Badge label={pick('Live', 'लाइव')} icon={Check} tone="success" />}
         </View>
         <Heading
           size={nextPeriod?.isLate ? 'sm' : 'lg'}
@@ -80,7 +80,7 @@ export function CycleHero({ shown, name, caption }: { shown: ShownCycle; name: s
           />
         </>
       )}
-      {!hasDates(shown) && <NoDatesLine isResting={shown.isResting} />}
+      {!hasDates(shown) && <NoDatesLine {...shown} />}
       {sent.lastUpdated ? (
         <Label className={`text-xs leading-[18px] text-muted-foreground ${ring ? 'text-center' : ''}`}>
           {`${t('partnerMode.liveSync')} • ${lastUpdated}`}

@@ -43,7 +43,7 @@ export function SharedCycleCard({ shown, name, onDisconnect }: SharedCycleCardPr
             <View className="-my-1.5 flex-row items-center gap-1.5">
               <Dot color={success} size={6} />
               <Label className="flex-1 text-xs font-semibold leading-[18px]" style={{ color: success }}>
-                {shown ? pick('Live Synced', 'लाइव सिंक सक्रिय') : pick('Connected', 'जुड़ा हुआ')}
+                {shown && !shown.awaited ? pick('Live Synced', 'लाइव सिंक सक्रिय') : pick('Connected', 'जुड़ा हुआ')}
               </Label>
               <DisconnectButton onPress={onDisconnect} />
             </View>
@@ -69,7 +69,7 @@ function Details({ shown }: { shown: ShownCycle }) {
 
   return (
     <>
-      {!hasDates(shown) && <NoDatesLine isResting={shown.isResting} />}
+      {!hasDates(shown) && <NoDatesLine {...shown} />}
       {pregnancy && (
         <Stage
           title={(pregnancy.week ? weekText(pregnancy.week) : PREGNANCY_JOURNEY)[language]}
