@@ -3,10 +3,11 @@ import { ignoreFailure } from '@/base/failures';
 import { isRecord } from '@/base/guards';
 import { textOf } from '@/base/text';
 import { links, openExternal } from '@/platform/links';
+import { SERVICE_KEYS } from '@/storage/keys';
 import { readRecordOr, writeRecord } from '@/storage/records';
 import { BUILT_IN_CUSTOM_ADS, type CustomAd } from './builtInAds';
 
-const REMOTE_ADS_KEY = '@miravel_remote_admin_ads';
+const REMOTE_ADS_KEY = SERVICE_KEYS.REMOTE_ADS;
 
 const isActive = (ad: CustomAd) => isRecord(ad) && ad.active !== false;
 

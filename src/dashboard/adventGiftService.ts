@@ -1,6 +1,7 @@
 import { type DateKey, toDateKey } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import { wholeNumberIn } from '@/base/text';
+import { LASTING_KEYS } from '@/storage/keys';
 import { changeRecords, type StoreTurn } from '@/storage/records';
 import { type AdventGift, giftOfDay } from './adventGifts';
 
@@ -16,8 +17,8 @@ export type AdventClaimResult = { alreadyClaimed: boolean; gift: AdventGift; sta
 
 type Claims = { dates: DateKey[]; coins: number };
 
-const DATES_KEY = '@zididevoved_advent_claimed_dates';
-const COINS_KEY = '@zididevoved_advent_bonus_coins';
+const DATES_KEY = LASTING_KEYS.ADVENT_DATES;
+const COINS_KEY = LASTING_KEYS.ADVENT_COINS;
 const NO_CLAIMS: Claims = { dates: [], coins: 0 };
 
 async function readClaims(turn: StoreTurn): Promise<Claims & { isDamaged: boolean }> {

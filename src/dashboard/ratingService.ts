@@ -4,11 +4,12 @@ import { ignoreFailure } from '@/base/failures';
 import { wholeNumberIn } from '@/base/text';
 import { links, openExternal } from '@/platform/links';
 import { systemAlert } from '@/platform/systemAlert';
+import { LASTING_KEYS } from '@/storage/keys';
 import { changeRecords, type StoreTurn, writeText } from '@/storage/records';
 
-const COUNT_KEY = '@zididevoved_review_log_count';
-const LAST_PROMPT_KEY = '@zididevoved_review_last_prompt_at';
-const COMPLETED_KEY = '@zididevoved_review_completed';
+const COUNT_KEY = LASTING_KEYS.RATING_COUNT;
+const LAST_PROMPT_KEY = LASTING_KEYS.RATING_ASKED_AT;
+const COMPLETED_KEY = LASTING_KEYS.RATING_DONE;
 
 const LOGS_BEFORE_PROMPT = 3;
 const PROMPT_INTERVAL_MS = 60 * DAY_MS;

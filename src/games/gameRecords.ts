@@ -2,7 +2,7 @@ import { type DateKey, daysBetween, todayKey } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import { isOwnKey, isRecord } from '@/base/guards';
 import { wholeNumberIn } from '@/base/text';
-import { EXTERNAL_USER_KEYS as KEYS } from '@/storage/keys';
+import { EXTERNAL_USER_KEYS as KEYS, type StoreKey } from '@/storage/keys';
 import type { KindCheck, StoreTurn } from '@/storage/records';
 import { alignWithCatalog } from './achievements';
 import { GAME_IDS, GAME_REGISTRY, type GameId } from './gameRegistry';
@@ -20,7 +20,7 @@ import type {
 export type Purpose = 'show' | 'change';
 
 type GameRecord<T> = {
-  key: string;
+  key: StoreKey;
   logPrefix: string;
   isKind: KindCheck;
   empty(): T;
@@ -161,7 +161,7 @@ export async function loadProgress(turn: StoreTurn): Promise<GameProgress> {
 
 /** When a write fails, those before it are taken back: otherwise a second try would count the game twice. */
 export async function saveProgress(turn: StoreTurn, progress: GameProgress): Promise<void> {
-  const records: [key: string, value: unknown][] = [
+  const records: [key: StoreKey, value: unknown][] = [
     [PERFORMANCE.key, progress.performance],
     [KEYS.GAME_TOTAL_XP, progress.totalXp],
     [STREAK.key, progress.streak],
@@ -169,7 +169,7 @@ export async function saveProgress(turn: StoreTurn, progress: GameProgress): Pro
     [HISTORY.key, progress.history],
     [ACHIEVEMENTS.key, progress.achievements],
   ];
-  const replaced: [key: string, text: string | null][] = [];
+  const replaced: [key: StoreKey, text: string | null][] = [];
   try {
     for (const [key, value] of records) {
       const former = await turn.readText(key);

@@ -4,6 +4,7 @@ import { ignoreFailure } from '@/base/failures';
 import { isRecord } from '@/base/guards';
 import { createSingleFlight } from '@/base/singleFlight';
 import { petCompanionService } from '@/pet/petCompanionService';
+import { SERVICE_KEYS } from '@/storage/keys';
 import { changeRecords, inspectRecord, removeRecord } from '@/storage/records';
 import { StorageService } from '@/storage/storageService';
 import {
@@ -17,7 +18,7 @@ import {
 import { readStreakRecord, USER_STREAK_STORAGE_KEY, type UserStreakRecord } from './streakRecord';
 import { loadStreakState } from './streakState';
 
-export const USER_LEADERBOARD_STORAGE_KEY = '@miravel_user_leaderboard_cache';
+export const USER_LEADERBOARD_STORAGE_KEY = SERVICE_KEYS.LEADERBOARD_CACHE;
 
 const SYNC_INTERVAL_MS = MINUTE_MS;
 

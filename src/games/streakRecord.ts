@@ -1,8 +1,9 @@
 import { type DateKey, daysBetween } from '@/base/dates';
 import { isFiniteNumber, isRecord } from '@/base/guards';
+import { SERVICE_KEYS } from '@/storage/keys';
 import type { StoreTurn } from '@/storage/records';
 
-export const USER_STREAK_STORAGE_KEY = '@miravel_user_streak';
+export const USER_STREAK_STORAGE_KEY = SERVICE_KEYS.USER_STREAK;
 
 /** The run of days on which the app was opened or a game finished. */
 export type UserStreakRecord = {

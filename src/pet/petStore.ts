@@ -2,14 +2,14 @@ import { ignoreFailure } from '@/base/failures';
 import { isRecord } from '@/base/guards';
 import { randomBase36 } from '@/base/random';
 import { keyValueStore } from '@/platform/keyValueStore';
-import { EXTERNAL_USER_KEYS } from '@/storage/keys';
+import { EXTERNAL_USER_KEYS, SERVICE_KEYS } from '@/storage/keys';
 import { changeRecords, readRecordOr, StoreTurn } from '@/storage/records';
 import { completePetState } from './petFields';
 import { applyPassiveEnergyRecovery, createInitialPetState, evaluateCosmeticUnlocks } from './progression';
 import type { PetState, PetSyncQueueItem } from './types';
 
 export const PET_STORAGE_KEY = EXTERNAL_USER_KEYS.PET_STATE;
-export const PET_SYNC_QUEUE_KEY = '@miravel_pet_sync_queue';
+export const PET_SYNC_QUEUE_KEY = SERVICE_KEYS.PET_SYNC_QUEUE;
 
 const MAX_QUEUED_CHANGES = 50;
 

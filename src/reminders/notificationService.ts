@@ -4,6 +4,7 @@ import { ignoreFailure } from '@/base/failures';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { type Notifications, notifications } from '@/platform/notifications';
 import { isCyclePaused } from '@/prediction/cyclePause';
+import { EXTERNAL_USER_KEYS, SERVICE_KEYS } from '@/storage/keys';
 import { resolveAppMode } from '@/storage/profile';
 import { changeRecords, readTextOrNull, writeText } from '@/storage/records';
 import { StorageService } from '@/storage/storageService';
@@ -40,9 +41,9 @@ export type ImmediateNotificationRequest = {
   bypassPartnerGuard?: boolean;
 };
 
-const PERMISSION_KEY = '@miravel_notif_permissions';
-const PRIVACY_KEY = '@miravel_notif_privacy';
-const PUSH_TOKEN_KEY = '@miravel_push_token';
+const PERMISSION_KEY = SERVICE_KEYS.NOTIF_PERMISSION;
+const PRIVACY_KEY = EXTERNAL_USER_KEYS.NOTIF_PRIVACY;
+const PUSH_TOKEN_KEY = SERVICE_KEYS.PUSH_TOKEN;
 
 let isHandlerInstalled = false;
 let areChannelsReady = false;

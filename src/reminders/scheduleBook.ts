@@ -2,6 +2,7 @@ import { HOUR_MS } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import type { DailyTime, Notifications } from '@/platform/notifications';
 import { otherTabs } from '@/platform/otherTabs';
+import { SERVICE_KEYS } from '@/storage/keys';
 import { changeRecord, readIntactRecord, readRecordOr, removeRecord, writeRecord } from '@/storage/records';
 import { NOTIF_CHANNEL_REMINDERS, NOTIFICATION_COLOR } from './notificationChannels';
 import type { ReminderScheduleRequest } from './reminderCatalog';
@@ -22,7 +23,7 @@ export type ScheduledReminderRecord = {
   type: string;
 };
 
-const KEY = '@miravel_local_scheduled_notifications';
+const KEY = SERVICE_KEYS.SCHEDULED_REMINDERS;
 
 /** The phone's schedule and the list change as one step, so that neither holds what the other has dropped. */
 const inOrder = otherTabs.createQueue('reminders');

@@ -1,10 +1,11 @@
 import { apiService } from '@/api/apiService';
+import { SERVICE_KEYS } from '@/storage/keys';
 import { changeRecord, inspectRecord } from '@/storage/records';
 import { StorageService } from '@/storage/storageService';
 import type { ServerId } from '@/storage/types';
 import { type InboxNotification, readServerMessages } from './serverMessages';
 
-export const DELIVERED_IDS_KEY = '@miravel_delivered_remote_notif_ids';
+export const DELIVERED_IDS_KEY = SERVICE_KEYS.DELIVERED_NOTIFICATIONS;
 
 const MOST_AT_ONCE = 3;
 const REMEMBERED_IDS = 100;

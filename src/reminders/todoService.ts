@@ -3,6 +3,7 @@ import { randomBase36 } from '@/base/random';
 import { createSingleFlight } from '@/base/singleFlight';
 import { otherTabs } from '@/platform/otherTabs';
 import { widgetModule } from '@/platform/widgetModule';
+import { LASTING_KEYS } from '@/storage/keys';
 import { changeRecord, readRecord, readRecordOr } from '@/storage/records';
 import { NotificationService } from './notificationService';
 import { todoReminderId } from './reminderCatalog';
@@ -25,7 +26,7 @@ export type TodoItem = {
 };
 
 /** Outside the app's prefix: erasing all data leaves the list in place. */
-const KEY = '@zididevoved_todos_v1';
+const KEY = LASTING_KEYS.TODOS;
 const TITLES_ON_WIDGET = 3;
 const REMINDER_TIME = { reminderHour: TODO_TIME.hour, reminderMinute: TODO_TIME.minute };
 

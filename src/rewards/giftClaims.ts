@@ -1,11 +1,12 @@
 import type { DateKey } from '@/base/dates';
 import { isRecord } from '@/base/guards';
 import { randomBase36 } from '@/base/random';
+import { SERVICE_KEYS } from '@/storage/keys';
 import { AD_GIFT, adGiftKeys } from './giftOffers';
 import { numberOrNull } from './rewardCatalog';
 import type { RewardCatalogItem, RewardRedemption } from './types';
 
-export const GIFT_CLAIMS_STORAGE_KEY = '@miravel_gift_claims_v1';
+export const GIFT_CLAIMS_STORAGE_KEY = SERVICE_KEYS.GIFT_CLAIMS;
 
 const KEPT_REDEMPTIONS = 30;
 const LOCAL_ID_PREFIX = 'local_rdm_';

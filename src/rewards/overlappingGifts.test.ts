@@ -63,7 +63,8 @@ function createWorld(random: Random) {
   }
 
   async function reachStore(key: string) {
-    if (![GIFT_CLAIMS_STORAGE_KEY, SENT_ORDERS_STORAGE_KEY].includes(key) || !world.isFailing) return;
+    const isOurs = key === GIFT_CLAIMS_STORAGE_KEY || key === SENT_ORDERS_STORAGE_KEY;
+    if (!isOurs || !world.isFailing) return;
     await pause();
     if (random(12) === 0) throw STORE_FAILURE;
   }

@@ -1,7 +1,8 @@
 import { keyValueStore } from '@/platform/keyValueStore';
+import { SERVICE_KEYS } from '@/storage/keys';
 import { removeRecord, writeText } from '@/storage/records';
 
-const PENDING_CODE_KEY = '@miravel_pending_referral_code';
+const PENDING_CODE_KEY = SERVICE_KEYS.PENDING_REFERRAL_CODE;
 
 export const MIN_REFERRAL_CODE_LENGTH = 4;
 

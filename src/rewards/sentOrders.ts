@@ -1,9 +1,10 @@
 import { ignoreFailure } from '@/base/failures';
+import { SERVICE_KEYS } from '@/storage/keys';
 import { changeRecord, readRecord } from '@/storage/records';
 import { createRedemptionKey } from './rewardService';
 import type { RewardCatalogItem } from './types';
 
-export const SENT_ORDERS_STORAGE_KEY = '@miravel_sent_orders';
+export const SENT_ORDERS_STORAGE_KEY = SERVICE_KEYS.SENT_ORDERS;
 
 /** An order whose answer is still to come, or was lost: the server may have taken her tokens for it. */
 export type SentOrder = { itemId: number; key: string };

@@ -3,9 +3,10 @@ import type { ActivePopup } from '@/api/endpoints/listings';
 import { utcDayOf } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import { keyValueStore } from '@/platform/keyValueStore';
+import { SERVICE_KEYS } from '@/storage/keys';
 import { writeText } from '@/storage/records';
 
-const DISMISSAL_KEY = '@miravel_dismissed_popup_id_date';
+const DISMISSAL_KEY = SERVICE_KEYS.DISMISSED_POPUP;
 
 /** The popup's id with today's date in UTC. Only the latest dismissal is remembered. */
 const dismissalOf = ({ id }: ActivePopup) => `${id}_${utcDayOf(new Date())}`;

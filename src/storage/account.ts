@@ -1,14 +1,14 @@
 import { ignoreFailure } from '@/base/failures';
 import { randomBase36 } from '@/base/random';
 import { keyValueStore } from '@/platform/keyValueStore';
-import { STORAGE_KEYS } from './keys';
+import { STORAGE_KEYS, type StoreKey } from './keys';
 import { notifyListeners } from './notices';
 import { changeRecords, readRecordOr, readTextOrNull, removeRecord, writeText } from './records';
 import type { CloudUser } from './types';
 
 const { CLOUD_USER, ACCOUNT_OWNER_EMAIL, API_BASE_URL, LAST_SYNC_AT, LAST_VAULT_HASH, DEVICE_ID } = STORAGE_KEYS;
 
-function saveOrRemoveQuietly(key: string, text?: string): Promise<void> {
+function saveOrRemoveQuietly(key: StoreKey, text?: string): Promise<void> {
   return (text ? writeText(key, text) : removeRecord(key)).catch(ignoreFailure);
 }
 

@@ -5,7 +5,9 @@ import { removeLeftoverFiles } from './keptFiles';
 import {
   AUTH_TOKEN_KEY,
   EXTERNAL_USER_KEYS,
+  LASTING_KEYS,
   LEGACY_AUTH_TOKEN_KEY,
+  SERVICE_KEYS,
   STORAGE_KEYS,
   setAsideKey,
   WIDGET_SETTINGS_KEY,
@@ -28,32 +30,10 @@ const ACCOUNT_KEYS = [
 
 const TABLE_KEYS = [...Object.values(STORAGE_KEYS), ...Object.values(EXTERNAL_USER_KEYS), WIDGET_SETTINGS_KEY];
 
-/** Normally found by their prefix. A new "@miravel_" key belongs here too, for when the keys can't be listed. */
-const OTHER_OWNERS_KEYS = [
-  AUTH_TOKEN_KEY,
-  LEGACY_AUTH_TOKEN_KEY,
-  '@miravel_pet_sync_queue',
-  '@miravel_user_streak',
-  '@miravel_user_leaderboard_cache',
-  '@miravel_pending_referral_code',
-  '@miravel_local_scheduled_notifications',
-  '@miravel_notif_permissions',
-  '@miravel_push_token',
-  '@miravel_delivered_remote_notif_ids',
-  '@miravel_remote_admin_ads',
-  '@miravel_gift_claims_v1',
-  '@miravel_sent_orders',
-  '@miravel_dismissed_popup_id_date',
-  '@miravel_vault_upload_hold',
-  '@miravel_vault_standing',
-];
-
-/** These outlive an erase; texts put aside from them don't. */
-const LASTING_RECORD_KEYS = ['@zididevoved_todos_v1', '@zididevoved_advent_claimed_dates'];
-
+/** Texts put aside from the lasting records go too. */
 function knownKeys(): string[] {
-  const keys = [...TABLE_KEYS, ...OTHER_OWNERS_KEYS];
-  return [...keys, ...[...keys, ...LASTING_RECORD_KEYS].map(setAsideKey)];
+  const keys = [...TABLE_KEYS, AUTH_TOKEN_KEY, LEGACY_AUTH_TOKEN_KEY, ...Object.values(SERVICE_KEYS)];
+  return [...keys, ...[...keys, ...Object.values(LASTING_KEYS)].map(setAsideKey)];
 }
 
 async function eraseExcept(spared: readonly string[], onScanFailure: (error: unknown) => void): Promise<void> {

@@ -1,6 +1,6 @@
 import { ignoreFailure } from '@/base/failures';
 import { isRecord } from '@/base/guards';
-import { STORAGE_KEYS } from './keys';
+import { STORAGE_KEYS, type StoreKey } from './keys';
 import { changeRecords, readRecordOr } from './records';
 import type { DismissedGiftState } from './types';
 
@@ -19,7 +19,7 @@ function toDismissedGifts(stored: unknown): DismissedGiftState {
 }
 
 /** Gives the changed choice even when the store fails; after a failed read nothing is written. */
-function changeQuietly<T>(key: string, change: (stored: unknown) => T): Promise<T> {
+function changeQuietly<T>(key: StoreKey, change: (stored: unknown) => T): Promise<T> {
   return changeRecords(async (turn) => {
     const read = await turn.inspect(key);
     const changed = change(read.status === 'value' ? read.value : null);

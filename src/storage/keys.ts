@@ -46,6 +46,45 @@ export const EXTERNAL_USER_KEYS = {
   NOTIF_PRIVACY: '@miravel_notif_privacy',
 } as const;
 
+/** Also written by their own services. An erase finds them by their prefix, and here when the keys can't be listed. */
+export const SERVICE_KEYS = {
+  PET_SYNC_QUEUE: '@miravel_pet_sync_queue',
+  USER_STREAK: '@miravel_user_streak',
+  LEADERBOARD_CACHE: '@miravel_user_leaderboard_cache',
+  PENDING_REFERRAL_CODE: '@miravel_pending_referral_code',
+  GIFT_CLAIMS: '@miravel_gift_claims_v1',
+  SENT_ORDERS: '@miravel_sent_orders',
+  SCHEDULED_REMINDERS: '@miravel_local_scheduled_notifications',
+  NOTIF_PERMISSION: '@miravel_notif_permissions',
+  PUSH_TOKEN: '@miravel_push_token',
+  DELIVERED_NOTIFICATIONS: '@miravel_delivered_remote_notif_ids',
+  REMOTE_ADS: '@miravel_remote_admin_ads',
+  DISMISSED_POPUP: '@miravel_dismissed_popup_id_date',
+  VAULT_UPLOAD_HOLD: '@miravel_vault_upload_hold',
+  VAULT_STANDING: '@miravel_vault_standing',
+} as const;
+
+/** They outlive an erase. */
+export const LASTING_KEYS = {
+  TODOS: '@zididevoved_todos_v1',
+  ADVENT_DATES: '@zididevoved_advent_claimed_dates',
+  ADVENT_COINS: '@zididevoved_advent_bonus_coins',
+  RATING_COUNT: '@zididevoved_review_log_count',
+  RATING_ASKED_AT: '@zididevoved_review_last_prompt_at',
+  RATING_DONE: '@zididevoved_review_completed',
+  FESTIVAL_OVERRIDE: '@zididevoved_festival_override',
+  FESTIVAL_EFFECTS: '@zididevoved_festival_effects_enabled',
+} as const;
+
+type ValueOf<Table> = Table extends unknown ? Table[keyof Table] : never;
+
+/** Whatever a record is written under stands in a table above, so that no erase can forget it. */
+export type StoreKey =
+  | ValueOf<typeof STORAGE_KEYS | typeof EXTERNAL_USER_KEYS | typeof SERVICE_KEYS | typeof LASTING_KEYS>
+  | typeof WIDGET_SETTINGS_KEY
+  | typeof AUTH_TOKEN_KEY
+  | typeof LEGACY_AUTH_TOKEN_KEY;
+
 /** Where the damaged text of a record is kept once a write has replaced it. */
 export function setAsideKey(key: string): string {
   return `@miravel_unreadable_${key.replace(/^@?(miravel_)?/, '')}`;

@@ -2,7 +2,7 @@ import { isRecord } from '@/base/guards';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { otherTabs } from '@/platform/otherTabs';
 import { eraseBaseline } from './baseline';
-import { STORAGE_KEYS, setAsideKey } from './keys';
+import { STORAGE_KEYS, type StoreKey, setAsideKey } from './keys';
 import { forgetSync, isFingerprinted, readSyncMemory, SYNCED_RECORDS } from './syncMemory';
 
 /** Whether parsed JSON is of the record's kind. JSON of another kind counts as unreadable. */
@@ -118,7 +118,7 @@ export class StoreTurn {
   }
 
   /** Replaces a record. Unreadable text is first put aside, as it may still be rescued by hand. */
-  async write(key: string, value: unknown): Promise<void> {
+  async write(key: StoreKey, value: unknown): Promise<void> {
     if (!this.found.has(key)) await this.inspect(key, kindOf(value));
     const before = this.found.get(key);
     // The vault may be the only good copy, and what the new record lacks must not pass for deleted.
@@ -131,7 +131,7 @@ export class StoreTurn {
   }
 
   /** As `changeRecord`. */
-  async change<T>(key: string, empty: T, change: (stored: T) => T): Promise<T> {
+  async change<T>(key: StoreKey, empty: T, change: (stored: T) => T): Promise<T> {
     const { value, isUntouched } = applyChange(await this.readOr(key, empty), change);
     if (!isUntouched) await this.write(key, value);
     return value;
@@ -141,7 +141,7 @@ export class StoreTurn {
     return keyValueStore.getItem(key);
   }
 
-  writeText(key: string, text: string): Promise<void> {
+  writeText(key: StoreKey, text: string): Promise<void> {
     return keyValueStore.setItem(key, text);
   }
 
@@ -177,16 +177,16 @@ export function changeRecords<R>(task: (turn: StoreTurn) => Promise<R>): Promise
  * Reads, changes and writes one record as a single step, so that two quick taps both count.
  * Gives the new value. Nothing is written when `change` hands its argument back or throws.
  */
-export function changeRecord<T>(key: string, empty: T, change: (stored: T) => T): Promise<T> {
+export function changeRecord<T>(key: StoreKey, empty: T, change: (stored: T) => T): Promise<T> {
   return changeRecords((turn) => turn.change(key, empty, change));
 }
 
 /** Replaces a record whole, in its place in the queue. */
-export function writeRecord(key: string, value: unknown): Promise<void> {
+export function writeRecord(key: StoreKey, value: unknown): Promise<void> {
   return changeRecords((turn) => turn.write(key, value));
 }
 
-export function writeText(key: string, text: string): Promise<void> {
+export function writeText(key: StoreKey, text: string): Promise<void> {
   return changeRecords((turn) => turn.writeText(key, text));
 }
 

@@ -1,5 +1,5 @@
 import { ignoreFailure, logFailure } from '@/base/failures';
-import { STORAGE_KEYS } from './keys';
+import { STORAGE_KEYS, type StoreKey } from './keys';
 import { notifyListeners } from './notices';
 import { changeRecords, readRecordOr, readTextOrNull, writeText } from './records';
 import type { BroadcastNotification, PartnerConnectionLists, PartnerCycleStatus } from './types';
@@ -8,7 +8,7 @@ const { NOTIFICATIONS_CACHE, PARTNER_CACHE, PARTNER_CYCLE_DATA, PARTNER_PAYLOAD_
   STORAGE_KEYS;
 
 /** The server is polled: a reply that brings nothing new must not make every screen reload. */
-function cacheIfChanged(key: string, reply: unknown, hash?: { key: string; text: string }): Promise<void> {
+function cacheIfChanged(key: StoreKey, reply: unknown, hash?: { key: StoreKey; text: string }): Promise<void> {
   return changeRecords(async (turn) => {
     const text = JSON.stringify(reply);
     const isSame = (await turn.readText(key)) === text && (!hash || (await turn.readText(hash.key)) === hash.text);

@@ -67,13 +67,13 @@ it('counts every one of several overlapping glasses', async () => {
 });
 
 it('writes nothing for a record handed back, but keeps a change made in place', async () => {
-  await changeRecord<number[]>('list', [], (list) => list);
+  await changeRecord<number[]>(STORAGE_KEYS.FAVORITE_STORE_ITEMS, [], (list) => list);
   expect(storedTexts()).toEqual({});
-  await changeRecord<number[]>('list', [], (list) => {
+  await changeRecord<number[]>(STORAGE_KEYS.FAVORITE_STORE_ITEMS, [], (list) => {
     list.push(1);
     return list;
   });
-  expect(storedTexts()).toEqual({ list: '[1]' });
+  expect(storedTexts()).toEqual({ [STORAGE_KEYS.FAVORITE_STORE_ITEMS]: '[1]' });
 });
 
 it.each([

@@ -1,5 +1,6 @@
 import { isOwnKey } from '@/base/guards';
 import { keyValueStore } from '@/platform/keyValueStore';
+import { LASTING_KEYS } from '@/storage/keys';
 import { readTextOrNull } from '@/storage/records';
 import type { ThemeMode } from '@/theme/themes';
 
@@ -204,8 +205,8 @@ export function getCalendarFestivalEvent(date = new Date()): FestivalEvent | nul
 }
 
 // Plain texts, not JSON, and outside the store's own prefixes: erasing all data keeps them.
-export const FESTIVAL_OVERRIDE = '@zididevoved_festival_override';
-export const FESTIVAL_EFFECTS_ENABLED = '@zididevoved_festival_effects_enabled';
+export const FESTIVAL_OVERRIDE = LASTING_KEYS.FESTIVAL_OVERRIDE;
+export const FESTIVAL_EFFECTS_ENABLED = LASTING_KEYS.FESTIVAL_EFFECTS;
 
 export const FestivalService = {
   async getOverride(): Promise<FestivalOverride> {

@@ -2,11 +2,11 @@
 // undo her corrections at the next merge, and a session that has merely run out is no reason to.
 
 import { ignoreFailure } from '@/base/failures';
-import { STORAGE_KEYS } from '@/storage/keys';
+import { SERVICE_KEYS, STORAGE_KEYS } from '@/storage/keys';
 import { notifyListeners } from '@/storage/notices';
 import { changeRecords, type StoreTurn } from '@/storage/records';
 
-const KEY = '@miravel_vault_standing';
+const KEY = SERVICE_KEYS.VAULT_STANDING;
 
 /** "doubted": the server has refused the session, or handed out something that is no backup. */
 export type VaultStanding = 'none' | 'held' | 'doubted';

@@ -1,9 +1,10 @@
 // A phone that has signed in but not yet received its backup holds next to nothing. Uploading that would replace
 // the only copy, so uploads are on hold until the matter is settled, across restarts too.
 
+import { SERVICE_KEYS } from '@/storage/keys';
 import { readRecord, removeRecord, writeRecord } from '@/storage/records';
 
-const KEY = '@miravel_vault_upload_hold';
+const KEY = SERVICE_KEYS.VAULT_UPLOAD_HOLD;
 
 export const holdUploads = () => writeRecord(KEY, true);
 

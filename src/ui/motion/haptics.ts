@@ -1,9 +1,10 @@
 import { ignoreFailure } from '@/base/failures';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { vibration } from '@/platform/vibration';
+import { EXTERNAL_USER_KEYS } from '@/storage/keys';
 
 /** Holds the plain text "true" or "false"; no key means on. */
-const SWITCH_KEY = '@miravel_haptics_enabled';
+const SWITCH_KEY = EXTERNAL_USER_KEYS.HAPTICS_ENABLED;
 const CELEBRATION_ECHO_MS = 120;
 
 /**
