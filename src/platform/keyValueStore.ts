@@ -27,8 +27,21 @@ async function vacuum(): Promise<void> {
 const runInOrder = createTaskQueue();
 const inOrder = <T>(task: () => Promise<T>): Promise<T> => runInOrder(task).catch(withoutWords);
 
+let isOpen = false;
+
+/**
+ * A read takes SQLite less time than its four answers take to come back from another thread, and the first screen waits
+ * for twenty reads. Only the first one, which opens the file, may be slow.
+ */
+async function read(key: string): Promise<string | null> {
+  if (isOpen) return Storage.getItemSync(key);
+  const value = await Storage.getItem(key);
+  isOpen = true;
+  return value;
+}
+
 export const keyValueStore: KeyValueStore = {
-  getItem: (key) => inOrder(() => Storage.getItem(key)),
+  getItem: (key) => inOrder(() => read(key)),
   setItem: (key, value) => inOrder(() => Storage.setItem(key, value)),
   removeItem: (key) => inOrder(() => Storage.removeItem(key)),
   getAllKeys: () => inOrder(() => Storage.getAllKeys()),

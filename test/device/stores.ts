@@ -26,6 +26,7 @@ fakePackage('expo-sqlite', {
 fakePackage('expo-sqlite/kv-store', {
   Storage: {
     getItem: async (key: string) => fakeStores.values.get(key) ?? null,
+    getItemSync: (key: string) => fakeStores.values.get(key) ?? null,
     setItem: async (key: string, value: string) => void fakeStores.values.set(key, value),
     removeItem: async (key: string) => remove(key),
     getAllKeys: async () => [...fakeStores.values.keys()],

@@ -29,8 +29,7 @@ export function databaseAnswers(device: Device): Answers {
     return {};
   }
 
-  return {
-    'ExpoSQLite.defaultDatabaseDirectory': '/data/user/0/app/files/SQLite',
+  const answers: Answers = {
     'ExpoSQLite.NativeDatabase.execAsync': (_database: object, sql: string) => void execute(sql, []),
     'ExpoSQLite.NativeDatabase.prepareAsync'(_database: object, statement: Statement, sql: string) {
       statement.sql = sql;
@@ -45,5 +44,11 @@ export function databaseAnswers(device: Device): Answers {
     'ExpoSQLite.NativeStatement.getColumnNamesAsync': ({ sql }: Statement) => [
       /^(?:SELECT|PRAGMA) (\w+)/.exec(sql)?.[1] ?? '',
     ],
+  };
+  const atOnce = Object.entries(answers).map(([name, answer]) => [name.replace(/Async$/, 'Sync'), answer]);
+  return {
+    'ExpoSQLite.defaultDatabaseDirectory': '/data/user/0/app/files/SQLite',
+    ...answers,
+    ...Object.fromEntries(atOnce),
   };
 }
