@@ -25,7 +25,11 @@ type CalendarScreenProps = Pick<ScreenNavigationProps, 'onNavigate' | 'onOpenDai
 export function CalendarScreen({ onNavigate, onOpenDailyLog, logDay }: CalendarScreenProps) {
   const { t, language } = useLanguage();
   const today = useToday();
-  const { value: data = NOTHING_LOADED, reload } = useStoreLoad(() => loadCalendar(language), `${language} ${today}`);
+  const {
+    value: data = NOTHING_LOADED,
+    hasFailed,
+    reload,
+  } = useStoreLoad(() => loadCalendar(language), `${language} ${today}`);
   const [selectedDay, setSelectedDay] = useState(logDay ?? today);
   // A calendar left open overnight goes on to the new day, unless she has chosen another.
   const [shownToday, setShownToday] = useState(today);
@@ -49,6 +53,8 @@ export function CalendarScreen({ onNavigate, onOpenDailyLog, logDay }: CalendarS
     </View>
   );
 
+  // The cards fade in anyway. Begun without their records, they would be drawn twice.
+  if (data === NOTHING_LOADED && !hasFailed) return <Page header={header} className="pt-2" />;
   return (
     <>
       <Page header={header} className="pt-2">
