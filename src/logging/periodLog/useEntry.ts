@@ -45,10 +45,11 @@ export function useEntry(opening: Opening, { onSaved, onClose }: Owner) {
   // One id for every attempt: when the period was stored and its day wasn't, the next tap must not add it again.
   const [newId] = useState(() => String(Date.now()));
 
-  function change(to: (from: Entry) => Entry) {
+  // The same function for good, so that a save doesn't draw the whole form again.
+  const [change] = useState(() => (to: (from: Entry) => Entry) => {
     latest.current = to(latest.current);
     setEntry(latest.current);
-  }
+  });
 
   function object({ refusal, question }: Objection) {
     Haptics.warning();
