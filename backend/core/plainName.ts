@@ -13,3 +13,9 @@ export function plainName(name: string): string {
   const word = words.find((one) => one.length > 2) ?? words[0] ?? 'Someone';
   return Array.from(word).slice(0, LONGEST).join('');
 }
+
+/** As every player reads it: the name that she has chosen, but one word of what could be a message, a link or a number. */
+export function publicName(name: string): string {
+  const isMessage = name.split(' ').length > 2 || /[./:@]|\d{4}|[\u202a-\u202e\u2066-\u2069]/.test(name);
+  return isMessage ? plainName(name) : name;
+}

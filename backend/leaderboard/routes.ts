@@ -3,6 +3,7 @@ import { PET_LIST } from '@/pet/petCatalog';
 import { signedIn } from '../accounts/signedIn';
 import { onOneLine, parse, withoutHalfCharacters } from '../core/input';
 import { requestLimit } from '../core/limits';
+import { publicName } from '../core/plainName';
 import { ok } from '../core/replies';
 import type { Subject } from '../core/subject';
 import { migrations } from './migrations';
@@ -48,7 +49,9 @@ export const leaderboard: Subject = {
     api.post('/leaderboard/sync', { preHandler }, async (request) => {
       const { id, name } = signedIn(request);
       const report = parse(Report, request.body);
-      return ok(await service.sync(id, { ...report, display_name: shortened(report.display_name || name) }));
+      return ok(
+        await service.sync(id, { ...report, display_name: shortened(publicName(report.display_name || name)) }),
+      );
     });
   },
 };
