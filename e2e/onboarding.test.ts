@@ -202,13 +202,15 @@ test('a partner with two invitations is asked again after a reload, and gets in 
   );
 });
 
-test("a partner's only invitation is accepted for him", async () => {
+test('a partner reads who has invited him before he accepts', async () => {
   const email = 'dev@example.com';
   await Promise.all([inviteFrom('Priya', email), account('Dev', email)]);
   const page = await newPhone();
   await choosePartnerMode(page);
   await signIn(page, email);
-  await answerPopup(page, 'Partner Mode ready! Viewing live updates shared by Priya.');
+  await see(page.getByText('Priya', { exact: true }));
+  await button(page, 'Accept').click();
+  await answerPopup(page, 'Connected with your partner!');
   await see(home(page));
 });
 
