@@ -51,15 +51,22 @@ function countWork(folder: string, first: string) {
   return { 'until the first picture': untilPicture, 'until it rests': phone.work() };
 }
 
-function timeStarts(folder: string) {
+/** By turns, so that a busy moment of the machine meets them alike. */
+function timeStarts(folders: string[]) {
   const start = (app: string) => measure(() => createPhone({ ...scenario('tenYears'), app }).open());
-  start(folder);
-  const rounds = Array.from({ length: ROUNDS }, (_, round) => `${folder}/${'./'.repeat(round + 1)}`);
-  return {
-    // A release ships bytecode, so a phone compiles nothing.
-    compiled: leastMs(rounds.map(() => start(folder))),
-    'with compiling': leastMs(rounds.map(start)),
-  };
+  const times = folders.map((folder) => ({ folder, compiled: [] as number[], compiling: [] as number[] }));
+  for (const folder of folders) start(folder);
+  for (let round = 1; round <= ROUNDS; round++) {
+    for (const { folder, compiled, compiling } of times) {
+      compiled.push(start(folder));
+      compiling.push(start(`${folder}/${'./'.repeat(round)}`));
+    }
+  }
+  // A release ships bytecode, so a phone compiles nothing.
+  return times.map(({ compiled, compiling }) => ({
+    compiled: leastMs(compiled),
+    'with compiling': leastMs(compiling),
+  }));
 }
 
 function timeSteps(folder: string) {
@@ -77,16 +84,16 @@ function timeSteps(folder: string) {
 }
 
 main(async () => {
-  const starts: Record<string, ReturnType<typeof timeStarts>> = {};
+  const folders: string[] = [];
   for (const { name, empty, first } of APPS) {
     const folder = await bundle({ platform: 'android', outDir: `dist/bench-android${empty ? '-empty' : ''}`, empty });
-    starts[name] = timeStarts(folder);
+    folders.push(folder);
     console.log(name);
     console.table(countWork(folder, first));
     if (!empty) console.table({ 'ms, with ten years of records': timeSteps(folder) });
   }
+  const [none, all] = timeStarts(folders);
   console.log('From the tap on the icon until the home rests, in ms');
-  console.table(starts);
-  const [none, all] = APPS.map(({ name }) => starts[name]);
+  console.table({ 'empty app': none, Miravel: all });
   if (none && all) console.log(`${(all['with compiling'] / none['with compiling']).toFixed(1)} times the empty app`);
 });
