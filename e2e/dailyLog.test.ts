@@ -76,7 +76,7 @@ test('pregnant, she moves the due date and sees no predictions until she has log
   await see(page.getByText('Track daily symptoms and wellness status.'));
 
   await button(page, 'Log').tap();
-  await tapInSheet(page, 'Save');
+  await tapInSheet(page, 'Save', 'Yes, my period');
   await seeNo(page.getByText('Track daily symptoms and wellness status.'));
   assert.ok((await countColours()) > 2);
 });
