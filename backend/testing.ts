@@ -6,6 +6,7 @@ import { after, type TestContext } from 'node:test';
 import type { InjectOptions } from 'fastify';
 import { API_PATH } from '@/base/config';
 import { MINUTE_MS } from '@/base/dates';
+import { copyEmptyDatabase } from '../test/emptyDatabase';
 import { createAccountService } from './accounts/service';
 import { createSessionService } from './accounts/sessions';
 import { createApp } from './app';
@@ -21,8 +22,12 @@ type Headers = Record<string, string>;
 /** A database for this test file alone: on `TEST_DATABASE_URL` if that is set, else embedded. */
 async function openTestDatabase(): Promise<Database> {
   const databaseUrl = process.env.TEST_DATABASE_URL;
+  if (!databaseUrl) {
+    const dataDir = copyEmptyDatabase();
+    const db = await openDatabase({ databaseUrl, dataDir });
+    return { ...db, close: () => db.close().finally(() => rmSync(dataDir, { recursive: true })) };
+  }
   const admin = await openDatabase({ databaseUrl, dataDir: IN_MEMORY });
-  if (!databaseUrl) return admin;
 
   const name = `test_${randomUUID().replaceAll('-', '')}`;
   await admin.script(`CREATE DATABASE ${name}`);

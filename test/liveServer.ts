@@ -1,14 +1,16 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
+import { rmSync } from 'node:fs';
 import { get } from 'node:http';
 import path from 'node:path';
 import { text } from 'node:stream/consumers';
 import { lastCodeIn } from '../backend/mail/lastCode';
+import { copyEmptyDatabase } from './emptyDatabase';
 
 const PROJECT = path.resolve(__dirname, '..');
 
 export type LiveServerOptions = {
-  /** Without a folder the database is in memory, and a restart empties it. */
+  /** Without a folder the database is one that goes with the server, and a restart empties it. */
   dataDir?: string;
   webDir?: string;
   /** Further settings of the server. */
@@ -18,7 +20,8 @@ export type LiveServerOptions = {
 export type LiveServer = Awaited<ReturnType<typeof startLiveServer>>;
 
 /** Resolves once the server listens; if it ends instead, rejects with what it printed. */
-function launch({ dataDir = ':memory:', webDir, env }: LiveServerOptions, port: number) {
+function launch({ dataDir, webDir, env }: LiveServerOptions, port: number) {
+  const ownDataDir = dataDir ?? copyEmptyDatabase();
   const child = spawn(process.execPath, ['--import', 'tsx', 'backend/main.ts'], {
     cwd: PROJECT,
     // The server stops when this channel closes, so a killed test leaves none behind.
@@ -30,12 +33,14 @@ function launch({ dataDir = ':memory:', webDir, env }: LiveServerOptions, port: 
       PORT: String(port),
       DATABASE_URL: '',
       SMTP_URL: '',
-      DATA_DIR: dataDir,
+      DATA_DIR: ownDataDir,
       WEB_DIR: webDir,
       RATE_LIMIT_FACTOR: '1000',
       ...env,
     },
   });
+
+  if (!dataDir) child.on('close', () => rmSync(ownDataDir, { recursive: true, force: true }));
 
   return new Promise<{ child: ChildProcess; port: number }>((resolve, reject) => {
     let output = '';

@@ -170,6 +170,23 @@ describe('a new start', () => {
   });
 });
 
+describe('a start between the time of a daily reminder and its ring, which may come an hour later', () => {
+  it.each([
+    ['20:59', true],
+    ['21:00', false],
+    ['21:59', false],
+    ['22:00', true],
+  ])('at %s hands over the reminder of 21:00 anew: %s', async (time, isHandedOver) => {
+    await NotificationService.scheduleDailyLogReminder(21, 0);
+    setClock(`2025-01-20T${time}`);
+    stop();
+    fakeNotifications.scheduled.clear();
+    stop = startReminders();
+    await advanceClock();
+    expect(fakeNotifications.scheduled.has(NOTIF_IDS.DAILY_LOG)).toBe(isHandedOver);
+  });
+});
+
 describe('resting', () => {
   const armed = () => [...fakeNotifications.scheduled.keys()].sort();
   const switchedOn = async () => (await NotificationService.getScheduled()).length;

@@ -62,6 +62,7 @@ export const SERVICE_KEYS = {
   DISMISSED_POPUP: '@miravel_dismissed_popup_id_date',
   VAULT_UPLOAD_HOLD: '@miravel_vault_upload_hold',
   VAULT_STANDING: '@miravel_vault_standing',
+  REGISTRATION: '@miravel_registration',
 } as const;
 
 /** They outlive an erase. */

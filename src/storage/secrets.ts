@@ -2,10 +2,10 @@ import { ignoreFailure } from '@/base/failures';
 import { createTaskQueue } from '@/base/taskQueue';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { protectedStorage } from '@/platform/protectedStorage';
-import { AUTH_TOKEN_KEY, STORAGE_KEYS } from './keys';
+import { AUTH_TOKEN_KEY, SERVICE_KEYS, STORAGE_KEYS } from './keys';
 import { readTextOrNull } from './records';
 
-const REGISTRATION_KEY = '@miravel_registration';
+const REGISTRATION_KEY = SERVICE_KEYS.REGISTRATION;
 
 // Not the records' queue: a task that holds that one may still ask who is signed in.
 const runSerialized = createTaskQueue();

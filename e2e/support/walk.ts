@@ -1,26 +1,25 @@
 import assert from 'node:assert/strict';
-import { describe, test } from 'node:test';
+import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { SCREEN_ROUTES, type ScreenRoute, SUB_SCREENS } from '@/base/routeNames';
-import { createAccount } from './support/accounts';
-import { brokenTexts, namelessControls, overhangs } from './support/faults';
-import { enlargeText, NARROW, PHONE } from './support/phone';
-import { scenario } from './support/scenarios';
-import { browserSuite, see, seeNo, sheet } from './support/suite';
+import type { AppLanguage } from '@/storage/types';
+import { createAccount } from './accounts';
+import { brokenTexts, namelessControls, overhangs } from './faults';
+import { enlargeText, NARROW, PHONE } from './phone';
+import { type ScenarioName, scenario } from './scenarios';
+import { browserSuite, see, seeNo, sheet } from './suite';
 
 // The build whose navigator a script can steer, so that a new route joins the walk by itself.
 const app = browserSuite({ webDir: process.env.WEB_DIR ?? 'dist/workbench' });
 
-const WALKS = [
-  { data: 'empty', server: 'up', language: 'en', isSignedIn: false },
-  { data: 'empty', server: 'down', language: 'hi', isSignedIn: false },
-  { data: 'tenYears', server: 'up', language: 'hi', isSignedIn: true },
-  { data: 'tenYears', server: 'down', language: 'en', isSignedIn: true },
-] as const;
+type Walk = {
+  data: ScenarioName;
+  server: 'up' | 'down';
+  language: AppLanguage;
+  isSignedIn: boolean;
+};
 
 const BACK = /^(Back|Close|वापस|पीछे जाएं|बंद करें)$/;
-
-type Walk = (typeof WALKS)[number];
 
 const isForPartner = (route: ScreenRoute) => route === 'PartnerDashboard' || route === 'PartnerCalendar';
 
@@ -63,18 +62,17 @@ async function visit(page: Page, route: ScreenRoute, { language }: Walk): Promis
   return faults;
 }
 
-describe('every screen opens, reads well and is left by its own button or, if it is a tab, by the back key', () => {
-  for (const walk of WALKS) {
-    test(`${walk.data}, server ${walk.server}, ${walk.language}`, async () => {
-      const faults: string[] = [];
-      for (const appMode of ['period', 'partner'] as const) {
-        const { page, errors } = await openPhone(walk, appMode);
-        for (const route of SCREEN_ROUTES.filter((name) => isForPartner(name) === (appMode === 'partner'))) {
-          const found = await visit(page, route, walk);
-          faults.push(...[...found, ...errors.splice(0)].map((fault) => `${route}: ${fault}`));
-        }
+/** Every screen opens, reads well and is left by its own button or, if it is a tab, by the back key. */
+export function walkThrough(walk: Walk): void {
+  test(`every screen: ${walk.data}, server ${walk.server}, ${walk.language}`, async () => {
+    const faults: string[] = [];
+    for (const appMode of ['period', 'partner'] as const) {
+      const { page, errors } = await openPhone(walk, appMode);
+      for (const route of SCREEN_ROUTES.filter((name) => isForPartner(name) === (appMode === 'partner'))) {
+        const found = await visit(page, route, walk);
+        faults.push(...[...found, ...errors.splice(0)].map((fault) => `${route}: ${fault}`));
       }
-      assert.deepEqual(faults, []);
-    });
-  }
-});
+    }
+    assert.deepEqual(faults, []);
+  });
+}

@@ -1,0 +1,3 @@
+import { walkThrough } from '../support/walk';
+
+walkThrough({ data: 'empty', server: 'up', language: 'en', isSignedIn: false });
