@@ -7,13 +7,10 @@ import { main, type Outcome, run } from './lib/run';
 /** The exit code by which a check says that this machine lacks what it needs. */
 const UNAVAILABLE = 77;
 
-function nodeTests(folder: string, filesAtOnce = 3): string {
+function nodeTests(folder: string): string {
   const files = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((file) => file.endsWith('.test.ts'));
-  return `node --import tsx --test --test-reporter=spec --test-concurrency=${filesAtOnce} ${files.map((file) => `${folder}/${file}`).join(' ')}`;
+  return `node --import tsx --test --test-reporter=spec --test-concurrency=3 ${files.map((file) => `${folder}/${file}`).join(' ')}`;
 }
-
-/** By this the server knows that a hash needn't cost a quarter of a second. */
-const CHEAP_PASSWORDS = { NODE_ENV: 'test' };
 
 const built = (work: Promise<string>) => work.then((folder) => ({ exitCode: 0, output: folder }));
 
@@ -21,25 +18,18 @@ const CHECKS = {
   lint: () => run('npx biome check --error-on-warnings . && node scripts/rooms.mjs'),
   types: () => run('npx tsc --noEmit && npx tsc --noEmit -p backend'),
   unit: () => run('npx jest --ci --maxWorkers=50%'),
-  server: () => run(nodeTests('backend'), CHEAP_PASSWORDS),
-  postgres: () => run(`node scripts/withPostgres.mjs ${nodeTests('backend')}`, CHEAP_PASSWORDS),
+  server: () => run(nodeTests('backend')),
+  postgres: () => run(`node scripts/withPostgres.mjs ${nodeTests('backend')}`),
   web: () => built(bundle()),
   workbench: () => built(bundle({ outDir: 'dist/workbench', workbench: true })),
   android: () => bundle({ platform: 'android' }).then(() => run(nodeTests('test/phone'))),
-  browser: () => ensureBrowser().then(() => run(nodeTests('e2e', 6))),
+  browser: () => ensureBrowser().then(() => run(nodeTests('e2e'))),
 } satisfies Record<string, () => Promise<Outcome>>;
 
 type CheckName = keyof typeof CHECKS;
 
-/** What a check waits for; all others run beside it. The bundles take turns, as NativeWind keeps one cache for them. */
-const AFTER: Partial<Record<CheckName, CheckName[]>> = {
-  workbench: ['web'],
-  android: ['workbench'],
-  browser: ['web', 'workbench'],
-  types: ['lint'],
-  server: ['types'],
-  postgres: ['server'],
-};
+// The lanes run side by side. The bundles share one, because NativeWind keeps a single cache for them.
+const LANES: CheckName[][] = [['web', 'workbench', 'android'], ['unit'], ['lint', 'types', 'server', 'postgres']];
 
 /** Tests as their runner counted them; a check without tests, or one that died before any failed, counts as one. */
 function countTests({ exitCode, output }: Outcome) {
@@ -72,13 +62,13 @@ main(async () => {
     );
   }
 
-  const started = new Map<CheckName, Promise<void>>();
-  function start(name: CheckName): Promise<void> {
-    const running = started.get(name) ?? Promise.all((AFTER[name] ?? []).map(start)).then(() => runCheck(name));
-    started.set(name, running);
-    return running;
-  }
-  await Promise.all((Object.keys(CHECKS) as CheckName[]).map(start));
+  await Promise.all(
+    LANES.map(async (lane) => {
+      for (const name of lane) await runCheck(name);
+    }),
+  );
+  // Last and alone: a browser that competes for the processor misses its taps.
+  await runCheck('browser');
 
   console.log(`${total.passed} passed, ${total.failed} failed`);
   process.exitCode = total.failed ? 1 : 0;

@@ -3,6 +3,13 @@ import { sum } from '@/base/numbers';
 import { serverBusy } from './errors';
 import type { Context } from './subject';
 
+declare module 'fastify' {
+  interface FastifyContextConfig {
+    /** For a reply that may be large: its size, so that it needn't be read from the database to be refused. */
+    replyBytes?: (request: FastifyRequest) => Promise<number>;
+  }
+}
+
 /** Parsed, checked and handed to the database, a body takes several times its length. */
 const ROOM_BYTES = 96 * 2 ** 20;
 /** For one sender: the largest backup, and one more that broke off without our noticing. */
@@ -41,9 +48,10 @@ export function boundBodies(api: FastifyInstance, { now }: Context) {
 
   api.addHook('preParsing', async (request, reply) => {
     const { 'content-length': length = 0, 'transfer-encoding': isOfUnknownLength } = request.headers;
-    const { bodyLimit } = request.routeOptions;
+    const { bodyLimit, config } = request.routeOptions;
     // Whatever is longer will be refused for that.
-    hold(request, reply, isOfUnknownLength ? bodyLimit : Math.min(Number(length), bodyLimit), true);
+    const bodyBytes = isOfUnknownLength ? bodyLimit : Math.min(Number(length), bodyLimit);
+    hold(request, reply, Math.max(bodyBytes, (await config.replyBytes?.(request)) ?? 0), true);
   });
 
   // What a request has changed is done, and can't be refused any more.

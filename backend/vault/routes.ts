@@ -61,7 +61,11 @@ export const vault: Subject = {
       return ok({ message: 'Your backup is saved.', synced_at, vault_secret });
     });
 
-    api.get('/sync/vault/pull', { onRequest }, async (request) => {
+    const download = {
+      onRequest,
+      config: { replyBytes: (request: FastifyRequest) => service.sizeOf(signedIn(request).id) },
+    };
+    api.get('/sync/vault/pull', download, async (request) => {
       const { id, vault_secret } = signedIn(request);
       return ok({ vault: await service.pull(id), vault_secret });
     });

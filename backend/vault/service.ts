@@ -1,6 +1,5 @@
 import { HttpError } from '../core/errors';
 import type { Context } from '../core/subject';
-import { createTurns } from '../core/turns';
 
 /** What the phone sealed. The server keeps it as it came and gives it back whole. */
 export type Envelope = {
@@ -13,16 +12,17 @@ export type Envelope = {
 /** In place of a sync time: the user chose to replace whatever is there. */
 const ANY_VAULT = '*';
 
-/** On its way to or from the database a vault takes several times its size. */
-const inTurn = createTurns({ atOnce: 3, waiting: 300 });
-
 export function createVaultService({ db, now }: Context) {
   return {
+    async sizeOf(accountId: number): Promise<number> {
+      const vault = await db.first<{ bytes: number }>`
+        SELECT pg_column_size(envelope) AS bytes FROM vaults WHERE account_id = ${accountId}`;
+      return vault?.bytes ?? 0;
+    },
+
     async pull(accountId: number) {
-      const vault = await inTurn(
-        () => db.first<{ envelope: Envelope; synced_at: Date }>`
-          SELECT envelope, synced_at FROM vaults WHERE account_id = ${accountId}`,
-      );
+      const vault = await db.first<{ envelope: Envelope; synced_at: Date }>`
+        SELECT envelope, synced_at FROM vaults WHERE account_id = ${accountId}`;
       if (!vault) throw new HttpError(404, 'No cloud backup found on your account.');
       return { ...vault.envelope, synced_at: vault.synced_at };
     },
@@ -34,17 +34,15 @@ export function createVaultService({ db, now }: Context) {
      */
     async push(accountId: number, envelope: Envelope, lastSeen: string | undefined): Promise<Date> {
       const lastSeenAt = new Date(lastSeen ?? Number.NaN);
-      const stored = await inTurn(
-        () => db.first<{ synced_at: Date }>`
-          INSERT INTO vaults (account_id, envelope, synced_at)
-          VALUES (${accountId}, ${JSON.stringify(envelope)}, ${now()})
-          ON CONFLICT (account_id) DO UPDATE SET
-            envelope = excluded.envelope,
-            synced_at = greatest(excluded.synced_at, vaults.synced_at + interval '1 millisecond')
-          WHERE ${lastSeen === ANY_VAULT}
-            OR extract(epoch FROM vaults.synced_at) * 1000 = ${lastSeenAt.getTime() || null}
-          RETURNING synced_at`,
-      );
+      const stored = await db.first<{ synced_at: Date }>`
+        INSERT INTO vaults (account_id, envelope, synced_at)
+        VALUES (${accountId}, ${JSON.stringify(envelope)}, ${now()})
+        ON CONFLICT (account_id) DO UPDATE SET
+          envelope = excluded.envelope,
+          synced_at = greatest(excluded.synced_at, vaults.synced_at + interval '1 millisecond')
+        WHERE ${lastSeen === ANY_VAULT}
+          OR extract(epoch FROM vaults.synced_at) * 1000 = ${lastSeenAt.getTime() || null}
+        RETURNING synced_at`;
       if (!stored) {
         throw new HttpError(412, 'Your cloud backup has changed since this phone last synced.');
       }

@@ -19,7 +19,7 @@ const MEGABYTE = 2 ** 20;
 type Question = {
   path: string;
   token?: string;
-  body?: string;
+  body?: Buffer;
   /** The body's last byte waits for this. */
   heldUntil?: Promise<unknown>;
   /** Leaves the reply unread for so long. */
@@ -31,7 +31,7 @@ type Scene = { server: LiveServer; tokens: string[]; database: Awaited<ReturnTyp
 const agent = new Agent({ keepAlive: true, maxSockets: CONNECTIONS });
 
 /** Never rejects: a broken connection is an answer too. */
-function ask({ server }: Scene, { path, token, body = '', heldUntil, unreadMs = 0 }: Question): Promise<Answer> {
+function ask({ server }: Scene, { path, token, body, heldUntil, unreadMs = 0 }: Question): Promise<Answer> {
   const at = Date.now();
   return new Promise((resolve) => {
     const end = (status: string) => resolve({ at, ms: Date.now() - at, status });
@@ -50,17 +50,18 @@ function ask({ server }: Scene, { path, token, body = '', heldUntil, unreadMs = 
       setTimeout(() => reply.resume(), unreadMs);
       reply.on('close', () => end(reply.complete ? String(reply.statusCode) : 'broken off'));
     });
-    if (!heldUntil) return call.end(body);
-    call.write(body.slice(0, -1));
-    heldUntil.then(() => call.end(body.slice(-1)));
+    if (!body || !heldUntil) return call.end(body);
+    call.write(body.subarray(0, -1));
+    heldUntil.then(() => call.end(body.subarray(-1)));
   });
 }
 
 const times = <T>(count: number, make: (index: number) => T) =>
   Array.from({ length: count }, (_, index) => make(index));
 
+const json = (fields: object) => Buffer.from(JSON.stringify(fields));
 const backup = (bytes: number) =>
-  JSON.stringify({ encrypted_vault_blob: 'A'.repeat(bytes), initialization_vector: 'iv', key_salt: 'salt' });
+  json({ encrypted_vault_blob: 'A'.repeat(bytes), initialization_vector: 'iv', key_salt: 'salt' });
 const SMALL_BACKUP = backup(100_000);
 const LARGEST_BACKUP = backup(16 * MEGABYTE - 200);
 
@@ -101,7 +102,7 @@ const SCENES: Record<string, (scene: Scene) => Promise<Answer[]>> = {
   },
 
   '100 wrong logins at once': (scene) => {
-    const body = (index: number) => JSON.stringify({ email: `stranger${index}@example.com`, password: 'a guess' });
+    const body = (index: number) => json({ email: `stranger${index}@example.com`, password: 'a guess' });
     return Promise.all(times(100, (index) => ask(scene, { path: `${API}/auth/login`, body: body(index) })));
   },
 
