@@ -45,6 +45,7 @@ test('a week in a hurry leaves nothing in the store that she has not said', asyn
   await tapInSheet(page, /^Water, Symptoms/, 'Headache', 'Save');
   await see(page.getByText('Did your period start today?'));
   await page.goBack();
+  await seeNo(page.getByText('Did your period start today?'));
   await saveInSheet('Cancel');
   await holds();
   await button(page, 'Log Period / Symptoms').tap();

@@ -126,12 +126,13 @@ test('signed in, she finds herself on the board, and logging out waits for a bac
   await openFromMenu(page, /Leaderboard/);
   await see(page.getByText('You are in Top 10 (#1)'));
   await see(page.getByText('Others see you as "Asha Verma".'));
+  // Saving her profile uploads a backup, too.
+  await page.route('**/sync/**', (route) => route.abort());
   await button(page, 'Change nickname').tap();
   await fill(sheet(page), { Nickname: 'Ashi' });
   await tapInSheet(page, 'Save');
   await see(page.getByText('Others see you as "Ashi".'));
 
-  await page.route('**/sync/**', (route) => route.abort());
   await button(page, 'Logout').tap();
   await tapAndSee(page, 'Log Out', /^You have no cloud backup, and none could be made/);
   assert.ok(await readRecord(page, STORAGE_KEYS.PERIOD_LOGS));
