@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { readFile } from 'node:fs/promises';
 import { test } from 'node:test';
+import { isDeepStrictEqual } from 'node:util';
 import type { Page } from 'playwright-core';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { createAccount, PASSWORD } from './support/accounts';
@@ -18,6 +19,7 @@ import {
   tab,
   tapAndSee,
   tapInSheet,
+  until,
 } from './support/suite';
 
 const app = browserSuite();
@@ -62,7 +64,8 @@ test('she registers, syncs what she logs, signs out, and finds everything again'
   await page.getByTestId('login-password').fill(PASSWORD);
   await page.keyboard.press('Enter');
   await see(page.getByTestId('screen-Dashboard'));
-  assert.deepEqual(await records(page), synced);
+  // The home may stand before the last record is written.
+  await until(async () => isDeepStrictEqual(await records(page), synced));
 });
 
 test('with the server away a sign-out waits, and a restore brings the vault back', async () => {
