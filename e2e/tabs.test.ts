@@ -6,7 +6,7 @@ import type { DailyLogs } from '@/storage/types';
 import { createAccount } from './support/accounts';
 import { readRecord } from './support/phone';
 import { scenario } from './support/scenarios';
-import { browserSuite, button, openFromMenu, see, sheet, tapInSheet } from './support/suite';
+import { browserSuite, button, openFromMenu, see, tapInSheet } from './support/suite';
 
 const app = browserSuite();
 const TAPS = 8;
@@ -61,8 +61,6 @@ test('what she logs in one tab shows in the other, and signing out ends both', a
 
   await openFromMenu(page, /Profile & Security$/);
   await button(page, 'Logout').tap();
-  await sheet(page)
-    .getByRole('button', { name: /Erase Records/ })
-    .tap();
+  await tapInSheet(page, /Erase Records/);
   await see(other.getByText(/Continue without login/i));
 });

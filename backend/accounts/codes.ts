@@ -74,12 +74,13 @@ export function createCodeService(context: Context) {
 
     /** Spends a try of every code that the address has, and all of them if one is right. A rollback would give the tries back. */
     async redeem({ email, code, caller }: Guess): Promise<Grant | undefined> {
+      const mark = markOf(caller);
       const tried = await db.rows<Grant & { code_hash: string }>`
         UPDATE account_codes
-        SET tries_left = tries_left - (asked_by = ${markOf(caller)})::integer,
-            tries_left_to_others = tries_left_to_others - (asked_by <> ${markOf(caller)})::integer
+        SET tries_left = tries_left - (asked_by = ${mark})::integer,
+            tries_left_to_others = tries_left_to_others - (asked_by <> ${mark})::integer
         WHERE email = ${email} AND expires_at > ${now()}
-          AND CASE WHEN asked_by = ${markOf(caller)} THEN tries_left ELSE tries_left_to_others END > 0
+          AND CASE WHEN asked_by = ${mark} THEN tries_left ELSE tries_left_to_others END > 0
         RETURNING code_hash, account_id, registration`;
       const right = tried.find(({ code_hash }) => code_hash === sha256(code));
       if (right) await db.run`DELETE FROM account_codes WHERE email = ${email}`;

@@ -4,7 +4,7 @@ import type { Database } from './database';
 /** Runs the migrations that haven't run yet: all of them or, if one fails, none. */
 export function migrate(db: Database, subjects: Pick<Subject, 'name' | 'migrations'>[]) {
   return db.transaction(async () => {
-    // Servers that start together on one database take turns.
+    // Servers that start together on one database take turns. Only a script may wait for as long as a migration takes.
     await db.script("SELECT pg_advisory_xact_lock(hashtext('migrations'))");
     await db.run`
       CREATE TABLE IF NOT EXISTS migrations (

@@ -1,7 +1,7 @@
 import axe from 'axe-core';
 import type { Page } from 'playwright-core';
 
-const BROKEN_TEXT = /\bundefined\b|\bNaN\b|Invalid Date|\[object/;
+export const BROKEN_TEXT = /\bundefined\b|\bNaN\b|Invalid Date|\[object/;
 
 /** The rules on roles and names. */
 const AXE_TAGS = ['cat.name-role-value', 'cat.aria', 'cat.forms', 'cat.text-alternatives'];

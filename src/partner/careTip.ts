@@ -62,16 +62,16 @@ export function phaseTip(phase: CyclePhase, language: keyof Bilingual): string {
 }
 
 /** The remark that a tip carries, in the tip's language. */
-export function remarkIn(tip: string) {
+export function remarkIn(tip?: string) {
   const wordings = TIP_REMARKS.flatMap((remark) =>
-    (['en', 'hi'] as const).map((language) => ({ about: remark.about, language, text: remark[language] })),
+    (['en', 'hi'] as const).map((language) => ({ ...remark, language, text: remark[language] })),
   );
   return wordings.find(({ text }) => textOf(tip).includes(text));
 }
 
 /** That remark in the reader's language, which may be another than hers. */
 export const remarkFor = (tip: string | undefined, language: keyof Bilingual): string =>
-  TIP_REMARKS.find(({ en, hi }) => [en, hi].some((text) => textOf(tip).includes(text)))?.[language] ?? '';
+  remarkIn(tip)?.[language] ?? '';
 
 /** The tip as on a day without symptoms. Were the remark on her mood missing, that would tell of one. */
 export function withoutSymptomRemark(tip: string, mood: string | undefined): string {

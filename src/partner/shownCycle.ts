@@ -28,7 +28,7 @@ export type ShownCycle = {
   cycleLength?: number;
   isPeriodActive?: boolean;
   nextPeriod?: { date: Date; daysUntil: number; isLate: boolean; daysLate: number };
-  fertility?: { isFertile: boolean; ovulationDate?: Date; window?: { start: Date; end: Date } };
+  fertility?: { isFertile: boolean; ovulationDate: Date; window: { start: Date; end: Date } };
   /** Null while she shares moods and has logged none today. */
   mood?: string | null;
   symptoms?: string[];
@@ -136,7 +136,7 @@ export function datesAhead({ sent, awaited, nextPeriod, fertility }: ShownCycle,
   const later = forecastsOf(sent).flatMap(({ fertileWindowStart: start, fertileWindowEnd: end }) =>
     start && end ? { start, end } : [],
   );
-  const windows = fertility?.window ? [fertility.window, ...later] : [];
+  const windows = fertility ? [fertility.window, ...later] : [];
   return {
     nextPeriod: nextPeriod?.isLate ? undefined : nextPeriod?.date,
     fertile: windows.find(({ end }) => today <= toDateKey(end)),

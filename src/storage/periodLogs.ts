@@ -3,7 +3,7 @@ import { notifyListeners } from './notices';
 import { withMarks, withoutMarks } from './pregnancy';
 import { profileStore } from './profile';
 import { applyChange, changeRecords, readRecord, readRecordOr, type StoreTurn } from './records';
-import type { PeriodLog } from './types';
+import type { PeriodLog, UserProfile } from './types';
 
 const KEY = STORAGE_KEYS.PERIOD_LOGS;
 
@@ -38,12 +38,17 @@ function updatePeriodLogs(change: (stored: PeriodLog[]) => PeriodLog[]): Promise
   });
 }
 
+/** Handed both reads under way, since the home waits for them. */
+async function readMarked(logs: Promise<PeriodLog[] | null>, profile: Promise<UserProfile | null>) {
+  const [periods, known] = await Promise.all([logs, profile]);
+  return withMarks(periods ?? [], known);
+}
+
 export const periodLogStore = {
-  getPeriodLogs: async () => withMarks(await readRecordOr<PeriodLog[]>(KEY, []), await profileStore.getProfile()),
+  getPeriodLogs: () => readMarked(readRecordOr<PeriodLog[]>(KEY, []), profileStore.getProfile()),
 
   /** Rejects when the read fails, for callers that must not take that for an empty history. */
-  readPeriodLogs: async () =>
-    withMarks((await readRecord<PeriodLog[]>(KEY, Array.isArray)) ?? [], await profileStore.readProfile()),
+  readPeriodLogs: () => readMarked(readRecord<PeriodLog[]>(KEY, Array.isArray), profileStore.readProfile()),
 
   savePeriodLogs: (logs: PeriodLog[]) => changeRecords((turn) => writePeriodLogs(turn, logs)),
 

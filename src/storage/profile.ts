@@ -20,7 +20,7 @@ export function withResolvedMode(stored: UserProfile): UserProfile {
   return withPregnancies({ ...stored, appMode, isPregnancyMode });
 }
 
-export function asStored(profile: UserProfile): UserProfile {
+function asStored(profile: UserProfile): UserProfile {
   const appMode = resolveAppMode(profile);
   return { ...profile, appMode, isPregnancyMode: appMode === 'mother' };
 }

@@ -10,7 +10,7 @@ import { STORAGE_KEYS } from './keys';
 const { PROFILE, PERIOD_LOGS, DAILY_LOGS, NOTES, SECURITY, APP_LOCK } = STORAGE_KEYS;
 const { VAULT_FINGERPRINTS, LAST_SYNC_AT, LAST_VAULT_HASH } = STORAGE_KEYS;
 
-/** One for each entry of a bundle, under "<section>:<name>". */
+/** One for each entry of a bundle, under "<section>:<name>"; those of a record's fields, as JSON, under "fields:<entry>". */
 export type Fingerprints = Record<string, string>;
 
 export type SharedVault = {

@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { HOUR_MS } from '@/base/dates';
 import { STORAGE_KEYS } from '@/storage/keys';
 import type { DailyLogs, PeriodLog } from '@/storage/types';
 import { SAMPLE_DAY } from '../../e2e/support/scenarios';
@@ -6,12 +7,11 @@ import type { Phone } from './phone';
 import { expectTexts, phoneTest, tapEach } from './phoneTest';
 
 const { PERIOD_LOGS, DAILY_LOGS } = STORAGE_KEYS;
-const HOUR_MS = 3_600_000;
 
 const periodsOn = (phone: Phone) => phone.stored<PeriodLog[]>(PERIOD_LOGS) ?? [];
 
 phoneTest('back from the background she finds what she was typing, and the new day', { data: 'regular' }, (phone) => {
-  tapEach(phone, 'Log Period / Symptoms');
+  phone.tap('Log Period / Symptoms');
   phone.type('Notes', 'Slept badly');
   phone.leave();
   phone.wait(15 * HOUR_MS);

@@ -6,7 +6,7 @@ import { type ScenarioName, scenario } from '../../e2e/support/scenarios';
 import type { DeviceOptions } from './device/device';
 import { createPhone, type Phone } from './phone';
 
-export type Situation = DeviceOptions & { data: ScenarioName; profile?: Partial<UserProfile>; day?: DateKey };
+type Situation = DeviceOptions & { data: ScenarioName; profile?: Partial<UserProfile>; day?: DateKey };
 
 /** Lives through something on a phone with the app open, and fails at anything thrown, logged or refused on the way. */
 export function phoneTest(name: string, { data, profile, day, ...options }: Situation, live: (phone: Phone) => void) {

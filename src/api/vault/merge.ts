@@ -79,13 +79,13 @@ function editedAt({ updatedAt, createdAt }: Fields): number {
   return typeof time === 'number' ? time : Date.parse(String(time));
 }
 
-export function mergeNotes(local: unknown, remote: unknown): Fields[] {
+function mergeNotes(local: unknown, remote: unknown): Fields[] {
   return mergeByKey([...recordsOf(remote), ...recordsOf(local)], noteKey, (later, held) =>
     editedAt(later) >= editedAt(held) ? later : held,
   );
 }
 
-export function mergeProfiles(local: Fields, remote: Fields): Fields {
+function mergeProfiles(local: Fields, remote: Fields): Fields {
   const trimmed = (name: string) => textOf(local[name]).trim() || textOf(remote[name]).trim();
   return {
     ...overlay(local, remote),

@@ -32,7 +32,7 @@ function laterSecurity(preferred: Fields, other: Fields): Fields {
 export const uniteSecurity = (preferred: unknown, other: unknown) => mergeIfBoth(preferred, other, laterSecurity);
 
 /** The whole lock goes with its PIN. */
-export const uniteAppLocks = (preferred: unknown, other: unknown) =>
+const uniteAppLocks = (preferred: unknown, other: unknown) =>
   mergeIfBoth(preferred, other, (one, another) => laterFirst(one, another, 'pinHash', 'pinChangedAt')[0]);
 
 export const uniteLocks = (preferred: Fields, other: Fields) => ({

@@ -79,8 +79,9 @@ export function useDailyLog(firstDay: DateKey, periods: readonly PeriodLog[], to
     if (done) await draft.load();
     if (question) setAsking({ mark, question });
     if (refusal) toast.error(refusal[language]);
-    const message = isNoPeriod ? BLEEDING_RECORDED : done && MARK_MESSAGES[mark][done];
-    if (done && message) toast.show(message[language], done === 'cleared' ? 'info' : 'success');
+    if (!done) return;
+    const message = isNoPeriod ? BLEEDING_RECORDED : MARK_MESSAGES[mark][done];
+    toast.show(message[language], done === 'cleared' ? 'info' : 'success');
   }
 
   const handlePeriodToggle = (mark: PeriodMark, agreed?: PeriodQuestion, isNoPeriod?: boolean) =>

@@ -11,7 +11,7 @@ export type PeriodQuestion =
 
 type Dates = Record<'start' | 'end' | 'day', string> & { isToday: boolean; isEarlier: boolean };
 
-/** `otherText` is an answer that the log sheet alone has, `askText` the button of its that asks. */
+/** `otherText` is the answer that starts no period, `askText` the log sheet's button that asks. */
 export type Wording = {
   title: string;
   description: string;

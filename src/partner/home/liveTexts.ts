@@ -24,7 +24,7 @@ export function formatLastUpdated(moment: string | undefined, nowMs: number, lan
 
 /** A tile for each thing that is shown, in their order. */
 export function statTilesOf(shown: ShownCycle, language: AppLanguage): PartnerStatTile[] {
-  const { nextPeriod, fertility, phase, mood, symptoms } = shown;
+  const { nextPeriod, fertility, mood, symptoms } = shown;
   const pick = (en: string, hi: string) => (language === 'hi' ? hi : en);
   const tiles: PartnerStatTile[] = [];
 
@@ -40,12 +40,11 @@ export function statTilesOf(shown: ShownCycle, language: AppLanguage): PartnerSt
     });
   }
   if (fertility) {
-    const ovulation = safeFormatShortDate(fertility.ovulationDate, language);
     tiles.push({
       id: 'fertility',
       label: pick('Fertility', 'उर्वर स्थिति'),
       value: fertility.isFertile ? pick('Fertile Window', 'उच्च अवधि') : pick('Low Window', 'कम'),
-      hint: ovulation ? pick('Ovulation: ', 'ओव्यूलेशन: ') + ovulation : phase?.name,
+      hint: pick('Ovulation: ', 'ओव्यूलेशन: ') + formatDate(fertility.ovulationDate, 'MMM d', language),
     });
   }
   if (mood !== undefined) {

@@ -82,7 +82,7 @@ function Details({ shown }: { shown: ShownCycle }) {
           line={cycleDay ? cycleDayText(cycleDay)[language] : undefined}
         />
       ) : null}
-      {(nextPeriod || fertility?.ovulationDate) && (
+      {(nextPeriod || fertility) && (
         <View className="flex-row flex-wrap gap-2.5">
           {nextPeriod && (
             <StatTile
@@ -93,7 +93,7 @@ function Details({ shown }: { shown: ShownCycle }) {
               caption={countdownText(nextPeriod)[language]}
             />
           )}
-          {fertility?.ovulationDate && (
+          {fertility && (
             <StatTile
               {...tile}
               icon={CalendarDays}

@@ -33,7 +33,7 @@ export function Prompt({ children, isQuiet }: { children: string; isQuiet?: bool
 
 type FinishButtonProps = ExerciseProps & { label: string; payload?: PetActivityPayload };
 
-/** The second half of the double tap that opened its sheet lands on it, and finishes nothing. */
+/** The second half of the double tap that has brought it lands on it, and finishes nothing. */
 export function FinishButton({ activity, isBusy, onFinish, label, payload }: FinishButtonProps) {
   const [shownAt] = useState(Date.now);
   const finish = () => {

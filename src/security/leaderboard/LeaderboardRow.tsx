@@ -25,11 +25,11 @@ function petNameOf(id: string | null): string {
   return PET_LIST.find((pet) => pet.id === id)?.name ?? id.charAt(0).toUpperCase() + id.slice(1);
 }
 
-export function LeaderboardRow({ entry, isOwnSlot = false }: { entry: LeaderboardEntry; isOwnSlot?: boolean }) {
+export function LeaderboardRow({ entry }: { entry: LeaderboardEntry }) {
   const { pick } = useLanguage();
   const { colors, isDark } = useTheme();
   const accent = useTone();
-  const isOwn = isOwnSlot || entry.is_current_user;
+  const isOwn = entry.is_current_user;
   const look = isOwn
     ? { backgroundColor: hexWithAlpha(accent.strong, isDark ? 0.18 : 0.08), borderColor: accent.strong }
     : { backgroundColor: colors.cardSecondary, borderColor: colors.border };

@@ -68,7 +68,7 @@ export function LeaderboardTabView(props: LeaderboardTabViewProps) {
             ? pick(`You are in Top 10 (${rank})`, `आप टॉप 10 में (${rank})`)
             : pick(`Your Current Position (Rank ${rank})`, `आपकी वर्तमान स्थिति (रैंक ${rank})`)}
         </SectionTitle>
-        <LeaderboardRow entry={own} isOwnSlot />
+        <LeaderboardRow entry={own} />
         {props.isSignedIn && leaderboard?.current_user_entry && (
           <PublicName name={own.display_name} onChange={props.onChangeName} />
         )}

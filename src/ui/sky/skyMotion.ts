@@ -1,16 +1,10 @@
 import { useEffect, useState } from 'react';
-import { type Animated, Easing, type EasingFunction } from 'react-native';
+import type { Animated, EasingFunction } from 'react-native';
 import { timeTo, useMotionValue } from '../motion/motion';
 
 /** A movement that is mere decoration: nothing waits for it to end. */
-export function moveTo(
-  value: Animated.Value,
-  toValue: number,
-  duration: number,
-  easing: EasingFunction = Easing.linear,
-  delay = 0,
-) {
-  return timeTo(value, toValue, duration, { easing, delay, isInteraction: false });
+export function moveTo(value: Animated.Value, toValue: number, duration: number, easing: EasingFunction) {
+  return timeTo(value, toValue, duration, { easing, isInteraction: false });
 }
 
 /** A value that begins at `start` and follows `animate` for as long as the component is shown. */

@@ -1,16 +1,15 @@
 /** A reminder that the phone will show, as it was handed over. */
-export type Alarm = { content: Record<string, unknown>; trigger: Record<string, unknown> | null };
+type Alarm = { content: Record<string, unknown>; trigger: Record<string, unknown> | null };
 
 export type DeviceOptions = {
   /** The app's store by key: a text as it is, anything else as JSON. */
   records?: Record<string, unknown>;
   /** What she answers when the app asks whether it may notify her, read her contacts and so on. */
   isPermissionGiven?: boolean;
-  colorScheme?: 'light' | 'dark';
 };
 
 /** What outlives the app's process: the phone's disk, its settings, and what other apps were handed. */
-export function createDevice({ records = {}, isPermissionGiven = true, colorScheme = 'light' }: DeviceOptions = {}) {
+export function createDevice({ records = {}, isPermissionGiven = true }: DeviceOptions = {}) {
   const asText = (value: unknown) => (typeof value === 'string' ? value : JSON.stringify(value));
   return {
     records: new Map(Object.entries(records).map(([key, value]) => [key, asText(value)])),
@@ -34,7 +33,7 @@ export function createDevice({ records = {}, isPermissionGiven = true, colorSche
     launchLink: null as string | null,
     isPermissionGiven,
     isDiskFull: false,
-    colorScheme,
+    colorScheme: 'light' as 'light' | 'dark',
     appState: 'active' as 'active' | 'background',
     /** Another app comes to the front. */
     leaveApp() {},

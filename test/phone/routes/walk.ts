@@ -3,11 +3,10 @@ import { test } from 'node:test';
 import { SCREEN_ROUTES, type ScreenRoute } from '@/base/routeNames';
 import { activeRouteOf, navigate, START } from '@/shell/navigation';
 import type { AppLanguage, AppMode, UserProfile } from '@/storage/types';
+import { BROKEN_TEXT } from '../../../e2e/support/faults';
 import { type ScenarioName, scenario } from '../../../e2e/support/scenarios';
 import { createPhone, type Phone } from '../phone';
 import { seen, textsOn } from '../screen';
-
-const BROKEN = /\bundefined\b|\bNaN\b|Invalid Date|\[object/;
 
 /** Names, addresses and units stand in English letters in Hindi too, and so does the message of a lost connection. */
 const SAME_IN_HINDI = new RegExp(
@@ -45,7 +44,7 @@ function visit(phone: Phone, route: ScreenRoute): { words: string[]; faults: str
     ...phone.takeFaults(),
     ...(texts.length > 0 ? [] : ['is empty']),
     ...views.filter(({ props }) => /^(skeleton|spinner)$/.test(String(props.testID))).map(() => 'still loads'),
-    ...words.filter((text) => BROKEN.test(text)).map((text) => `says "${text}"`),
+    ...words.filter((text) => BROKEN_TEXT.test(text)).map((text) => `says "${text}"`),
   ];
   return { words, faults };
 }

@@ -10,7 +10,6 @@ import { useOnboarding } from '../flow';
 import { StepButton } from '../parts/buttons';
 import { SetUpCaption, StepIntro } from '../parts/texts';
 
-const CANT_BE_OPENED = { en: "Your backup can't be opened", hi: 'आपका बैकअप खुल नहीं रहा है' };
 const TRY_LATER = {
   en: 'Still no luck. Please try again later.',
   hi: 'इस बार भी नहीं हो सका। कृपया बाद में फिर से कोशिश करें।',
@@ -49,7 +48,7 @@ export function RestoreFailedStep() {
         tone="warning"
         title={
           restoreFailure === 'unreadable-vault'
-            ? CANT_BE_OPENED[language]
+            ? pick("Your backup can't be opened", 'आपका बैकअप खुल नहीं रहा है')
             : pick("Your backup didn't come through", 'आपका बैकअप नहीं आ सका')
         }
         text={pick(
