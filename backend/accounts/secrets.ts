@@ -1,8 +1,9 @@
 import { createHash, randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
 import { createTurns } from '../core/turns';
 
+const isCheap = process.env.NODE_ENV === 'test' && !process.env.FULL_HASHES;
 /** One of the settings that OWASP recommends, but a cheap one for tests. A hash names its own, so these can be raised. */
-const COST = { N: process.env.NODE_ENV === 'test' ? 2 ** 10 : 2 ** 15, r: 8, p: 3 };
+const COST = { N: isCheap ? 2 ** 10 : 2 ** 15, r: 8, p: 3 };
 
 /** Node reads files on the same four threads. A hash takes a quarter of a second. */
 const inTurn = createTurns({ atOnce: 2, waiting: 50 });

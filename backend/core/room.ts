@@ -1,6 +1,7 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { sum } from '@/base/numbers';
 import { serverBusy } from './errors';
+import { callerOf } from './limits';
 import type { Context } from './subject';
 
 declare module 'fastify' {
@@ -40,7 +41,7 @@ export function boundBodies(api: FastifyInstance, { now }: Context) {
   function hold(request: FastifyRequest, reply: FastifyReply, bytes: number, isRefusable: boolean) {
     held.delete(request);
     if (bytes < SMALL_BYTES) return;
-    const sender = request.account?.id ?? request.ip;
+    const sender = request.account?.id ?? callerOf(request);
     if (!hasRoomFor(bytes, sender) && isRefusable) throw serverBusy();
     held.set(request, { sender, bytes, since: now() });
     reply.raw.once('close', () => held.delete(request));

@@ -151,7 +151,7 @@ function peakMegabytes(pid: number | undefined) {
 
 async function play(name: string, databaseUrl: string) {
   const database = await openDatabaseGate(databaseUrl);
-  const env = { DATABASE_URL: database.url, NODE_OPTIONS: '--max-old-space-size=1024' };
+  const env = { DATABASE_URL: database.url, NODE_OPTIONS: '--max-old-space-size=1024', FULL_HASHES: '1' };
   const server = await startLiveServer({ env });
   try {
     const accounts = times(20, () => createAccount(server, 'Asha', `${randomUUID()}@example.com`));

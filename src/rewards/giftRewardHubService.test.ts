@@ -206,6 +206,15 @@ describe('redeeming', () => {
     expect((await redeem(1, 15)).redemption).toEqual({ id: 5, status: 'pending' });
     expect(petCompanionService.grantBonusReward).toHaveBeenCalledTimes(1);
   });
+
+  it('asks once for a cancelled order that it fails to forget', async () => {
+    const server = fakeServer({ [REDEEM]: OFFLINE });
+    await expect(redeem(1, 15)).rejects.toThrow();
+    server.routes[REDEEM] = { body: { data: { id: 4, status: 'cancelled' } } };
+    failNextWrite();
+    await redeem(1, 15);
+    expect(server.requests).toHaveLength(3);
+  });
 });
 
 describe('the record', () => {

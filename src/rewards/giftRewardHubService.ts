@@ -176,9 +176,9 @@ function isRefusal(failure: unknown): boolean {
   return status >= 400 && status < 500 && !ANSWERED_UNREAD.includes(status);
 }
 
-async function redeem(request: RedemptionRequest, session: UnderWay): Promise<RedemptionResult> {
+async function redeem(request: RedemptionRequest, session: UnderWay, isAnew = false): Promise<RedemptionResult> {
   const { item, serverTokensAvailable } = request;
-  const sent = await findSentOrder(item);
+  const sent = isAnew ? undefined : await findSentOrder(item);
   if (!sent && !canServerPay(item, serverTokensAvailable)) return redeemLocally(item, serverTokensAvailable, session);
 
   const order = sent ?? (await noteSentOrder(item));
@@ -197,7 +197,7 @@ async function redeem(request: RedemptionRequest, session: UnderWay): Promise<Re
   }
   await forgetSentOrder(item);
   // It was an earlier order, which she has cancelled since, so this one is still to be placed.
-  if (sent && redemption.status === 'cancelled') return redeem(request, session);
+  if (sent && redemption.status === 'cancelled') return redeem(request, session, true);
   if (session.isSameSession()) await grantSideBonus(serverRedemptionBonus(item));
   return { redemption, hubState: await GiftRewardHubService.getHubState() };
 }

@@ -127,6 +127,20 @@ describe('the questionnaire', () => {
       expect(await StorageService.getPeriodLogs()).toMatchObject([{ startDate: todayKey() }]);
     },
   );
+
+  it('drops the period of an attempt that broke off when she takes it back', async () => {
+    await answerQuestions();
+    jest.spyOn(StorageService, 'updateProfile').mockRejectedValueOnce(STORE_FAILURE);
+    await tap('Get Started');
+    expect(await StorageService.getPeriodLogs()).toHaveLength(1);
+
+    await answerQuestions();
+    await tap('Back');
+    await tap('Clear');
+    await tap('Next');
+    await tap('Get Started');
+    expect(await StorageService.getPeriodLogs()).toEqual([]);
+  });
 });
 
 describe('signing in', () => {

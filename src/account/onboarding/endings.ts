@@ -50,13 +50,16 @@ const lastPeriodOf = ({ lastPeriodStartInput: startDate }: OnboardingForm, creat
 /** The profile counts as onboarded only once its period is stored, so that a kill in between loses no answer. */
 async function writesOfAnswers({ form, i18n }: Flow): Promise<Write[]> {
   const profile = profileFromAnswers(form, i18n.language, new Date());
-  if (profile.appMode !== 'period' || !form.lastPeriodStartInput) return [() => StorageService.saveProfile(profile)];
-
   const earlier = await StorageService.getProfile();
   const createdAt = (!earlier?.onboarded && earlier?.createdAt) || new Date().toISOString();
+  const period = lastPeriodOf(form, createdAt);
+  if (profile.appMode !== 'period' || !period.startDate) {
+    // An attempt that broke off may have stored one that she has taken back since.
+    return [() => StorageService.deletePeriodLog(period.id), () => StorageService.saveProfile(profile)];
+  }
   return [
     () => StorageService.saveProfile({ ...profile, createdAt, onboarded: false }),
-    () => StorageService.addOrUpdatePeriodLog(lastPeriodOf(form, createdAt)),
+    () => StorageService.addOrUpdatePeriodLog(period),
     () => StorageService.updateProfile((stored) => ({ ...stored, onboarded: true }), profile),
   ];
 }

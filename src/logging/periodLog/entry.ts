@@ -55,7 +55,8 @@ export const dateOf = (entry: Entry, target: DateTarget): DateKey => (target ===
 
 export function withDate(entry: Entry, target: DateTarget, date: DateKey): Entry {
   if (target === 'end') return { ...entry, end: date };
-  const to = { ...entry, start: date, end: entry.end < date ? '' : entry.end };
+  // Her answer was about a bleeding on another day.
+  const to = { ...entry, start: date, end: entry.end < date ? '' : entry.end, isNoPeriod: undefined };
   return targetDayOf(entry) === targetDayOf(to) ? to : { ...to, edits: withoutRemovals(to.edits) };
 }
 
