@@ -1,4 +1,5 @@
 import { addDays, daysInMonth, toDateKey } from '@/base/dates';
+import { lastDayWith } from '@/storage/periodCoverage';
 import type { DailyLogs, PeriodLog } from '@/storage/types';
 
 const LONGEST_STREAK_DAYS = 30;
@@ -31,11 +32,10 @@ export function daysOfMonth(first: Date, count: number, today: Date): number[] {
   return Array.from({ length: count }, (_, index) => first.getDate() + index).filter((day) => day <= lastDay);
 }
 
-/** The days that she has bled this month. A period without an end has lasted as long as hers usually do. */
+/** The days that she has bled this month. */
 export function periodDaysOfMonth(periodLogs: readonly PeriodLog[], usualDays: number, today: Date): number[] {
-  const lastDay = ({ startDate, endDate }: PeriodLog) => endDate || addDays(startDate, usualDays - 1);
   return Array.from({ length: today.getDate() }, (_, index) => index + 1).filter((date) => {
     const day = toDateKey(addDays(today, date - today.getDate()));
-    return periodLogs.some((period) => period.startDate <= day && day <= lastDay(period));
+    return periodLogs.some((period) => period.startDate <= day && day <= lastDayWith(period, usualDays));
   });
 }

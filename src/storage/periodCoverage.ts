@@ -1,3 +1,4 @@
+import { addDays, type DateKey } from '@/base/dates';
 import type { PeriodLog } from './types';
 
 type PeriodDays = Pick<PeriodLog, 'startDate' | 'endDate'>;
@@ -6,6 +7,10 @@ type PeriodDays = Pick<PeriodLog, 'startDate' | 'endDate'>;
 export function lastDayOf(period: PeriodDays): string {
   return period.endDate || period.startDate;
 }
+
+/** A period without an end is taken to last as long as hers usually do. */
+export const lastDayWith = ({ startDate, endDate }: PeriodDays, usualDays: number): DateKey =>
+  endDate || addDays(startDate, usualDays - 1);
 
 export function coversDate(period: PeriodDays, date: string): boolean {
   return period.startDate <= date && date <= lastDayOf(period);

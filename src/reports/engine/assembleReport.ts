@@ -1,6 +1,7 @@
 import { isDateKey, toDateKey } from '@/base/dates';
 import { baselineOf } from '@/prediction/learning';
 import { hasFirstRunFlow } from '@/storage/firstRunPeriod';
+import { lastDayWith } from '@/storage/periodCoverage';
 import { isBleeding, isPregnantOn } from '@/storage/pregnancy';
 import type { AppLanguage, PeriodLog, UserProfile } from '@/storage/types';
 import type { CycleReport, Interruptions, ReportContext, ReportGenerateOptions, ReportUser } from '../types';
@@ -13,7 +14,7 @@ import { evaluateDataQuality } from './dataQuality';
 import { buildExecutiveSummary } from './executiveSummary';
 import { calculateHealthMetrics } from './healthMetrics';
 import { generateReportInsights, recommendationsOf } from './insights';
-import { lastDayWith, withItsDays } from './periodDays';
+import { withItsDays } from './periodDays';
 import { buildPeriodHistory } from './periodHistory';
 import { buildPredictionSummary } from './predictionSummary';
 import { determineReportSections } from './sections';

@@ -1,10 +1,9 @@
 import { addDays, daysBetween, toDateKey } from '@/base/dates';
 import { isCycleGap } from '@/prediction/history';
 import { baselineOf } from '@/prediction/learning';
-import { lastDayOf } from '@/storage/periodCoverage';
+import { lastDayOf, lastDayWith } from '@/storage/periodCoverage';
 import { isBleeding, isPregnantOn } from '@/storage/pregnancy';
 import type { CycleBreak, ReportContext } from '../types';
-import { lastDayWith } from './periodDays';
 
 /** After so many days without a period she should see a doctor. */
 const LONGEST_WAIT_DAYS = 90;

@@ -8,10 +8,6 @@ const LIGHTEST_FIRST: FlowLevel[] = ['spotting', 'light', 'medium', 'heavy', 've
 const heavier = (a: FlowLevel | undefined, b: FlowLevel | undefined) =>
   LIGHTEST_FIRST.indexOf(a as FlowLevel) < LIGHTEST_FIRST.indexOf(b as FlowLevel) ? b : a;
 
-/** A period without an end is taken to last as long as hers usually do. */
-export const lastDayWith = ({ startDate, endDate }: PeriodLog, usualDays: number): DateKey =>
-  endDate || addDays(startDate, usualDays - 1);
-
 /** The period with the heaviest flow of its days, and with what she noted on the later ones, each under its date. */
 export function withItsDays(period: PeriodLog, days: DailyLogs, lastDay: DateKey): PeriodLog {
   let { flow, notes = '' } = flowAndNotesOf(period, days[period.startDate]);

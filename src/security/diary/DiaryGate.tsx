@@ -13,10 +13,10 @@ import { InfoParagraph } from '@/ui/page/SettingsPieces';
 import { Heading } from '@/ui/text/Heading';
 import { useForm } from '../forms/useForm';
 import { STORE_TROUBLE } from '../lock/lockRules';
+import { ForgottenPassword } from '../passwords/ForgottenPassword';
 import { PasswordForm } from '../passwords/PasswordForm';
 import { SHORTEST_PASSWORD, savedQuestionOf } from '../passwords/passwordRules';
 import { PasswordService } from '../passwords/passwordService';
-import { ForgottenPassword } from '../settings/ForgottenPassword';
 
 type DiaryGateProps = {
   settings: SecuritySettings;

@@ -5,9 +5,9 @@ import { Button } from '@/ui/controls/Button';
 import { FieldInput } from '../forms/FieldInput';
 import { ANSWER_FIELD, Caution } from '../forms/pieces';
 import { type Refusal, useForm } from '../forms/useForm';
+import { ForgottenPassword } from '../passwords/ForgottenPassword';
 import { REFUSALS, SECURITY_QUESTIONS, savedQuestionOf } from '../passwords/passwordRules';
 import { PasswordService } from '../passwords/passwordService';
-import { ForgottenPassword } from './ForgottenPassword';
 import { QuestionChoice } from './QuestionChoice';
 import { CardHead, type Saving, SecurityCard } from './SecurityCard';
 

@@ -4,11 +4,11 @@ import { SheetFrame } from '@/ui/overlays/SheetFrame';
 import { FieldInput } from '../forms/FieldInput';
 import { ANSWER_FIELD, Caution, QuestionBox } from '../forms/pieces';
 import { type Refusal, useForm } from '../forms/useForm';
-import { NewPasswordFields } from '../passwords/NewPasswordFields';
-import { checkNewPassword, REFUSALS } from '../passwords/passwordRules';
-import { PasswordService } from '../passwords/passwordService';
-import { useRecoveryAnswer } from '../passwords/useRecoveryAnswer';
-import type { Saving } from './SecurityCard';
+import type { Saving } from '../settings/SecurityCard';
+import { NewPasswordFields } from './NewPasswordFields';
+import { checkNewPassword, REFUSALS } from './passwordRules';
+import { PasswordService } from './passwordService';
+import { useRecoveryAnswer } from './useRecoveryAnswer';
 
 const NO_ANSWER = { en: 'Enter your answer', hi: 'सुरक्षा उत्तर दर्ज करें' };
 const NOTES_STAY_SHUT = {

@@ -2,8 +2,8 @@ import { ChevronRight } from 'lucide-react-native';
 import { useState } from 'react';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Button } from '@/ui/controls/Button';
+import type { Saving } from '../settings/SecurityCard';
 import { ResetPasswordSheet } from './ResetPasswordSheet';
-import type { Saving } from './SecurityCard';
 
 /** The way to a new diary password by the saved recovery question. */
 export function ForgottenPassword(props: Saving & { question: string }) {
