@@ -51,11 +51,13 @@ const lastPeriodOf = ({ lastPeriodStartInput: startDate }: OnboardingForm, creat
 async function writesOfAnswers({ form, i18n }: Flow): Promise<Write[]> {
   const profile = profileFromAnswers(form, i18n.language, new Date());
   const earlier = await StorageService.getProfile();
-  const createdAt = (!earlier?.onboarded && earlier?.createdAt) || new Date().toISOString();
+  const brokeOff = earlier?.onboarded ? undefined : earlier?.createdAt;
+  const createdAt = brokeOff || new Date().toISOString();
   const period = lastPeriodOf(form, createdAt);
   if (profile.appMode !== 'period' || !period.startDate) {
-    // An attempt that broke off may have stored one that she has taken back since.
-    return [() => StorageService.deletePeriodLog(period.id), () => StorageService.saveProfile(profile)];
+    const save = () => StorageService.saveProfile(profile);
+    // The attempt that broke off may have stored a period that she has taken back since.
+    return brokeOff ? [() => StorageService.deletePeriodLog(period.id), save] : [save];
   }
   return [
     () => StorageService.saveProfile({ ...profile, createdAt, onboarded: false }),
