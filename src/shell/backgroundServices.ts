@@ -5,15 +5,18 @@ import { appState } from '@/platform/appState';
 import { startReminders } from '@/reminders/notificationService';
 import { startWidgetSync, WidgetSyncService } from '@/reminders/widgetSyncService';
 
-const applyWidgetTaps = () => void WidgetSyncService.checkAndSyncPendingActions();
+function catchUp() {
+  void WidgetSyncService.checkAndSyncPendingActions();
+  void apiService.forgetLapsedRegistration();
+}
+
 const askForHerCycle = () => void PartnerService.fetchPartnerStatusWithHashCheck(false);
 
 /** The work that goes on beside the screens for as long as the app runs. None of it fails or is waited for. */
 export function useBackgroundServices(isPartner: boolean): void {
   useEffect(() => {
-    applyWidgetTaps();
-    void apiService.forgetLapsedRegistration();
-    const stops = [appState.onForeground(applyWidgetTaps), startReminders(), startPartnerSync(), startWidgetSync()];
+    catchUp();
+    const stops = [appState.onForeground(catchUp), startReminders(), startPartnerSync(), startWidgetSync()];
     return () => {
       for (const stop of stops) stop();
     };

@@ -46,7 +46,7 @@ const withChosen = (day: DailyLog, form: Chosen): DailyLog => ({
   ...Object.fromEntries(CHOSEN.map((name) => [name, form[name] ?? undefined])),
 });
 
-function withMarks(stored: DailyLog, { symptomMarks = [] }: DayEdits): DailyLog {
+function withSymptomMarks(stored: DailyLog, { symptomMarks = [] }: DayEdits): DailyLog {
   const unmarked = (stored.physicalSymptoms ?? []).filter(
     (entry) => !symptomMarks.some(({ label }) => isSameSymptom(label, entry)),
   );
@@ -64,7 +64,7 @@ export function formOf(stored: DailyLog, edits: DayEdits): DayForm {
     count: stored.intercourse?.count ?? 0,
     ...choices,
     waterMl: steppedWater(waterAmountMl(stored), addedMl),
-    symptoms: symptomsOf(withMarks(stored, edits)),
+    symptoms: symptomsOf(withSymptomMarks(stored, edits)),
     notes: notesOf(stored, edits),
   };
 }
@@ -129,7 +129,7 @@ export function withDayEdits(stored: DailyLog, edits: DayEdits): DailyLog {
   const form = formOf(stored, edits);
   const isIntimacyEdited = (edits.option ?? edits.hasOrgasm ?? edits.count) !== undefined;
   return {
-    ...withWater(withMeasured(withChosen(withMarks(stored, edits), form), edits), form.waterMl),
+    ...withWater(withMeasured(withChosen(withSymptomMarks(stored, edits), form), edits), form.waterMl),
     mentalMoods: stored.mentalMoods ?? [],
     intercourse: isIntimacyEdited ? intercourseOf(form) : stored.intercourse,
     notes: form.notes.trim() || undefined,

@@ -9,7 +9,15 @@ export type PeriodQuestion =
   | { kind: 'start' | 'bleeding'; day: DateKey }
   | { kind: 'second' | 'moveEnd' | 'delete'; period: PeriodLog; day: DateKey };
 
-type Dates = Record<'start' | 'end' | 'day', string> & { isToday: boolean; isEarlier: boolean };
+type Facts = Record<'start' | 'end' | 'day', string> & {
+  isToday: boolean;
+  isEarlier: boolean;
+  /** What the logged entry is called. */
+  entry: Record<AppLanguage, string>;
+};
+
+const PERIOD = { en: 'period', hi: 'पीरियड' };
+const BLEEDING = { en: 'bleeding', hi: 'रक्तस्राव' };
 
 /** `otherText` is the answer that starts no period, `askText` the log sheet's button that asks. */
 export type Wording = {
@@ -20,7 +28,7 @@ export type Wording = {
   askText?: string;
 };
 
-const WORDINGS: Record<PeriodQuestion['kind'] | 'moreBleeding', (dates: Dates) => Record<AppLanguage, Wording>> = {
+const WORDINGS: Record<PeriodQuestion['kind'] | 'moreBleeding', (facts: Facts) => Record<AppLanguage, Wording>> = {
   start: ({ day, isToday }) => ({
     en: {
       title: `Did your period start ${isToday ? 'today' : `on ${day}`}?`,
@@ -77,30 +85,30 @@ const WORDINGS: Record<PeriodQuestion['kind'] | 'moreBleeding', (dates: Dates) =
       otherText: isEarlier ? `वही रक्तस्राव, ${day} से` : `वही रक्तस्राव, ${day} तक`,
     },
   }),
-  moveEnd: ({ start, end, day }) => ({
+  moveEnd: ({ start, end, day, entry }) => ({
     en: {
-      title: "Change this period's end?",
-      description: `Your period from ${start} is logged as ending on ${end}. It will end on ${day} instead.`,
+      title: `Change this ${entry.en}'s end?`,
+      description: `Your ${entry.en} from ${start} is logged as ending on ${end}. It will end on ${day} instead.`,
       confirmText: 'Change end',
     },
     hi: {
-      title: 'पीरियड की समाप्ति बदलें?',
-      description: `${start} से शुरू हुए पीरियड की समाप्ति ${end} को दर्ज है। अब यह ${day} को समाप्त होगा।`,
+      title: `${entry.hi} की समाप्ति बदलें?`,
+      description: `${start} से शुरू हुए ${entry.hi} की समाप्ति ${end} को दर्ज है। अब यह ${day} को समाप्त होगा।`,
       confirmText: 'बदलें',
     },
   }),
-  delete: ({ start, end }) => ({
+  delete: ({ start, end, entry }) => ({
     en: {
-      title: 'Delete this period?',
-      description: `Your whole period from ${start}${end && ` to ${end}`} is deleted. Your daily logs stay.`,
+      title: `Delete this ${entry.en}?`,
+      description: `Your whole ${entry.en} from ${start}${end && ` to ${end}`} is deleted. Your daily logs stay.`,
       confirmText: 'Delete',
-      askText: `Delete period from ${start}${end && ` to ${end}`}`,
+      askText: `Delete ${entry.en} from ${start}${end && ` to ${end}`}`,
     },
     hi: {
-      title: 'यह पीरियड हटाएं?',
-      description: `${start} ${end ? `से ${end} तक का` : 'से शुरू हुआ'} आपका पूरा पीरियड हट जाएगा। आपके दैनिक लॉग बने रहेंगे।`,
+      title: `यह ${entry.hi} हटाएं?`,
+      description: `${start} ${end ? `से ${end} तक का` : 'से शुरू हुआ'} आपका पूरा ${entry.hi} हट जाएगा। आपके दैनिक लॉग बने रहेंगे।`,
       confirmText: 'हटाएं',
-      askText: `${start} ${end ? `से ${end} तक का` : 'से शुरू हुआ'} पीरियड हटाएं`,
+      askText: `${start} ${end ? `से ${end} तक का` : 'से शुरू हुआ'} ${entry.hi} हटाएं`,
     },
   }),
 };
@@ -115,5 +123,6 @@ export function wordingOf(question: PeriodQuestion, language: AppLanguage, today
     day: written(day),
     isToday: day === today,
     isEarlier: day < startDate,
+    entry: isNoPeriod ? BLEEDING : PERIOD,
   })[language];
 }
