@@ -83,7 +83,8 @@ async function writeBundle(turn: StoreTurn, bundle: unknown, baseline?: Baseline
     // Cut off between two keys, the records are half of each side: the baseline knows both, the memory neither.
     if (baseline) await writeBaseline(baseline);
     await forgetSync();
-    await writeCycleRecords(turn, usableCycleRecords(bundle), async () => {
+    const records = await thenPause(() => usableCycleRecords(bundle));
+    await writeCycleRecords(turn, records, async () => {
       // If a field has its former value after this, she has set it back.
       if (baseline) await writeBaseline({ ...baseline, outdated: withoutSections(baseline.outdated, ['profile']) });
     });
