@@ -192,11 +192,11 @@ export const NotificationService = {
     return choice === null || choice === 'true';
   },
 
-  /** Turning it on rewords the reminders that are armed; turning it off leaves their texts. */
+  /** Rewords the reminders that are armed. */
   async setPrivacyMode(isEnabled: boolean): Promise<void> {
     await writeText(PRIVACY_KEY, String(isEnabled));
-    const phone = isEnabled && (await preparedPhone());
-    if (phone) await scheduleBook.reword(phone, (request) => worded(request, true));
+    const phone = await preparedPhone();
+    if (phone) await scheduleBook.reword(phone, (request) => worded(request, isEnabled));
   },
 
   /** Asks for the permission when it is missing. */

@@ -24,6 +24,8 @@ export type ReminderScheduleRequest = {
   triggerDate?: Date;
   /** Wins over `triggerDate`. */
   daily?: DailyTime;
+  /** What a discreet wording hides, for the day she turns that off. */
+  detailed?: { title: string; body: string };
 };
 
 const DISCREET_BODIES = {
@@ -38,8 +40,9 @@ const DISCREET_BODIES = {
 export type Reminder = ReminderScheduleRequest & { type: keyof typeof DISCREET_BODIES };
 
 export function worded(request: ReminderScheduleRequest, isDiscreet: boolean): ReminderScheduleRequest {
-  if (!isDiscreet || !isOwnKey(DISCREET_BODIES, request.type)) return request;
-  return { ...request, title: NEUTRAL_TITLE, body: DISCREET_BODIES[request.type] };
+  const { title, body } = request.detailed ?? request;
+  if (!isDiscreet || !isOwnKey(DISCREET_BODIES, request.type)) return { ...request, title, body, detailed: undefined };
+  return { ...request, title: NEUTRAL_TITLE, body: DISCREET_BODIES[request.type], detailed: { title, body } };
 }
 
 export const periodReminder = (nextPeriodDate: Date, daysBefore: number, now: Date): Reminder => ({

@@ -267,6 +267,13 @@ describe('turning discreet mode on', () => {
     expect(wording.join('|')).not.toMatch(/period|pads/i);
   });
 
+  it('keeps the true words for the day she turns it off', async () => {
+    await NotificationService.scheduleTodoReminder('a', 'Buy pads', 7, 30);
+    const before = new Map(fakeNotifications.scheduled);
+    for (const isOn of [true, true, false]) await NotificationService.setPrivacyMode(isOn);
+    expect(fakeNotifications.scheduled).toEqual(before);
+  });
+
   it('wakes none that rests', async () => {
     await StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: 'mother' });
     await advanceClock();

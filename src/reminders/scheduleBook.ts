@@ -17,6 +17,7 @@ export type ScheduledReminderRecord = {
   /** As asked for, even where the phone was given a moment a few seconds later. Absent for a daily one. */
   triggerDate?: string;
   daily?: DailyTime;
+  detailed?: ReminderScheduleRequest['detailed'];
   /** Switched on, but cancelled with the phone until there is a date for it, or she leaves the partner mode. */
   isResting?: boolean;
   scheduledAt: string;
@@ -54,13 +55,14 @@ async function handToPhone(phone: Notifications, request: ReminderScheduleReques
 }
 
 async function place(phone: Notifications, request: ReminderScheduleRequest): Promise<boolean> {
-  const { identifier, title, body, type, daily } = request;
+  const { identifier, title, body, type, daily, detailed } = request;
   const triggerDate = daily ? undefined : request.triggerDate?.toISOString();
   await phone.cancel(identifier).catch(ignoreFailure);
   const nativeNotificationId = await handToPhone(phone, request);
   if (!nativeNotificationId) return false;
   const scheduledAt = new Date().toISOString();
-  await replace(identifier, [{ identifier, nativeNotificationId, title, body, triggerDate, daily, scheduledAt, type }]);
+  const texts = { title, body, detailed };
+  await replace(identifier, [{ identifier, nativeNotificationId, ...texts, triggerDate, daily, scheduledAt, type }]);
   return true;
 }
 
@@ -70,8 +72,8 @@ export const dailyTimeOf = ({ daily, type }: ScheduledReminderRecord): DailyTime
 
 /** What the phone has yet to show of a record; nothing when it has fired or rests. */
 function pendingRequest(record: ScheduledReminderRecord): ReminderScheduleRequest | null {
-  const { identifier, title, body, type, triggerDate, isResting } = record;
-  const texts = { identifier, title, body, type };
+  const { identifier, title, body, detailed, type, triggerDate, isResting } = record;
+  const texts = { identifier, title, body, detailed, type };
   if (isResting) return null;
   if (!triggerDate) return { ...texts, daily: dailyTimeOf(record) };
   return new Date(triggerDate) <= new Date() ? null : { ...texts, triggerDate: new Date(triggerDate) };
