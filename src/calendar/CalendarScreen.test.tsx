@@ -4,7 +4,7 @@ import { renderInApp, settle, tapEach } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { storeRecords } from '@test/storeFaults';
 import { expectTexts } from '@test/texts';
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { addDays, type DateKey, formatDate } from '@/base/dates';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
@@ -136,12 +136,34 @@ it.each([
   expectTexts(label);
 });
 
+async function sleepUntil(morning: Date) {
+  act(() => moveAppTo('background'));
+  jest.setSystemTime(morning);
+  act(() => moveAppTo('active'));
+  await settle();
+}
+
 it('predicts anew when she comes back the next morning', async () => {
   await open([JUNE]);
   expectTexts('17 days left', 'Wednesday, 17 June 2026');
-  jest.setSystemTime(new Date(2026, 5, 18, 7));
-  act(() => moveAppTo('background'));
-  act(() => moveAppTo('active'));
-  await settle();
+  await sleepUntil(new Date(2026, 5, 18, 7));
   expectTexts('16 days left', 'Thursday, 18 June 2026');
+});
+
+it('turns to the new month with the new day', async () => {
+  jest.setSystemTime(new Date(2026, 5, 30, 23, 50));
+  await open([JUNE]);
+  expectTexts('June 2026');
+  await sleepUntil(new Date(2026, 6, 1, 7));
+  expectTexts('July 2026', 'Wednesday, 1 July 2026');
+});
+
+it('keeps what she has typed in the sheet over midnight, for the day on which she opened it', async () => {
+  await open([JUNE]);
+  await tapEach('Log this day');
+  fireEvent.changeText(screen.getByLabelText('Notes'), 'Half a thought');
+  await sleepUntil(new Date(2026, 5, 18, 7));
+  expect(screen.getByLabelText('Notes')).toHaveDisplayValue('Half a thought');
+  await tapEach('Save');
+  expect(Object.keys(await StorageService.getDailyLogs())).toEqual([TODAY]);
 });

@@ -9,7 +9,7 @@ import { findPeriodCovering } from '@/storage/periodCoverage';
 import type { PeriodLog } from '@/storage/types';
 import { useStoreLoad } from '@/storage/useStoreReload';
 import { Button } from '@/ui/controls/Button';
-import { useToday } from '@/ui/lifecycle/useToday';
+import { useChosenDay, useToday } from '@/ui/lifecycle/useToday';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { Page } from '@/ui/page/Page';
 import { Heading } from '@/ui/text/Heading';
@@ -30,18 +30,13 @@ export function CalendarScreen({ onNavigate, onOpenDailyLog, logDay }: CalendarS
     hasFailed,
     reload,
   } = useStoreLoad(() => loadCalendar(language), `${language} ${today}`);
-  const [selectedDay, setSelectedDay] = useState(logDay ?? today);
-  // A calendar left open overnight goes on to the new day, unless she has chosen another.
-  const [shownToday, setShownToday] = useState(today);
-  if (today !== shownToday) {
-    setShownToday(today);
-    if (selectedDay === shownToday) setSelectedDay(today);
-  }
-  const [sheet, setSheet] = useState<{ period: PeriodLog | undefined }>();
+  const [selectedDay, setSelectedDay] = useChosenDay(logDay);
+  // With its own day: the chosen one may go on at midnight, and the sheet would start afresh.
+  const [sheet, setSheet] = useState<{ day: DateKey; period: PeriodLog | undefined }>();
 
   function openDay(day: DateKey) {
     setSelectedDay(day);
-    setSheet({ period: findPeriodCovering(data.periods, day) });
+    setSheet({ day, period: findPeriodCovering(data.periods, day) });
   }
 
   const header = (
@@ -79,7 +74,7 @@ export function CalendarScreen({ onNavigate, onOpenDailyLog, logDay }: CalendarS
         visible={sheet !== undefined}
         logToEdit={sheet?.period}
         initialIncludePeriod={sheet?.period !== undefined}
-        initialDate={selectedDay}
+        initialDate={sheet?.day}
         onSaved={reload}
         onClose={() => setSheet(undefined)}
       />

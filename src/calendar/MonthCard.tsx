@@ -32,7 +32,7 @@ export function MonthCard({ data, selectedDay, onSelectDay, onOpenDay }: MonthCa
   const legend = LEGEND.filter(({ key }) => !isPaused || key === 'calendar.period');
   return (
     <MonthPanel
-      firstDay={selectedDay}
+      chosenDay={selectedDay}
       arrowLabels={{ previous: pick('Previous Month', 'पिछला महीना'), next: pick('Next Month', 'अगला महीना') }}
       legend={legend.map(({ key, phase, isHollow }) => ({ label: t(key), color: palette[phase].stroke, isHollow }))}
       renderDay={(day, press) => (

@@ -1,5 +1,4 @@
 import { CalendarDays, HeartHandshake } from 'lucide-react-native';
-import { useState } from 'react';
 import { View } from 'react-native';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
@@ -7,7 +6,7 @@ import { Button } from '@/ui/controls/Button';
 import { Badge } from '@/ui/display/Badge';
 import { PanelCard } from '@/ui/display/PanelCard';
 import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
-import { useToday } from '@/ui/lifecycle/useToday';
+import { useChosenDay, useToday } from '@/ui/lifecycle/useToday';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { Page } from '@/ui/page/Page';
 import { Heading } from '@/ui/text/Heading';
@@ -72,7 +71,7 @@ export function PartnerCalendarScreen({ onNavigate }: Pick<ScreenNavigationProps
 
 function SharedCalendar({ shown }: { shown: ShownCycle }) {
   const today = useToday();
-  const [selectedDay, setSelectedDay] = useState(today);
+  const [selectedDay, setSelectedDay] = useChosenDay();
   const marks = shownDayMarks(shown);
   const { pregnancy } = shown;
   const ahead = datesAhead(shown, today);

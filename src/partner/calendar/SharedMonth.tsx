@@ -37,6 +37,7 @@ export function SharedMonth({ marks, selectedDay, onSelect }: SharedMonthProps) 
 
   return (
     <MonthPanel
+      chosenDay={selectedDay}
       arrowLabels={{ previous: t('calendar.previousMonth'), next: t('calendar.nextMonth') }}
       legend={legend}
       renderDay={(day, press) => (

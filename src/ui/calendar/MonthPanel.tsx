@@ -19,8 +19,8 @@ const ARROW = { variant: 'ghost', haptic: 'light', className: '-mr-1.5' } as con
 const firstOfMonth = (day: DateKey): DateKey => `${day.slice(0, 8)}01`;
 
 type MonthPanelProps = {
-  /** A day of the month that it opens on; today when absent. */
-  firstDay?: DateKey;
+  /** Its month shows at first, and whenever another day is chosen. */
+  chosenDay: DateKey;
   /** `press` turns to the day's month and calls `onPressDay`. */
   renderDay: (day: GridDay, press: (day: DateKey) => void) => ReactNode;
   onPressDay: (day: DateKey) => void;
@@ -30,11 +30,16 @@ type MonthPanelProps = {
 };
 
 /** A month that turns by arrows and swipes. It keeps the shown month itself, so that turning redraws nothing else. */
-export function MonthPanel({ firstDay, renderDay, onPressDay, onToday, arrowLabels, legend }: MonthPanelProps) {
+export function MonthPanel({ chosenDay, renderDay, onPressDay, onToday, arrowLabels, legend }: MonthPanelProps) {
   const { t, pick, language } = useLanguage();
   const { isSmallPhone } = useResponsiveLayout();
   const today = useToday();
-  const [month, setMonth] = useState(firstOfMonth(firstDay ?? today));
+  const [month, setMonth] = useState(firstOfMonth(chosenDay));
+  const [shownDay, setShownDay] = useState(chosenDay);
+  if (chosenDay !== shownDay) {
+    setShownDay(chosenDay);
+    setMonth(firstOfMonth(chosenDay));
+  }
   const turn = (months: number) => setMonth((shown) => addMonths(shown, months));
   // The title answers at once; the six weeks are drawn in slices, between the frames.
   const gridMonth = useDeferredValue(month);

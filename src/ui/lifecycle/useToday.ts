@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from 'react';
+import { useState, useSyncExternalStore } from 'react';
 import { addDays, type DateKey, startOfDay, todayKey } from '@/base/dates';
 import { appState } from '@/platform/appState';
 
@@ -29,4 +29,16 @@ function watchForNewDay(onChange: () => void): () => void {
 /** Today's date, anew after midnight and on return to the foreground. */
 export function useToday(): DateKey {
   return useSyncExternalStore(watchForNewDay, todayKey);
+}
+
+/** The day that a calendar shows. Left open overnight it goes on to the new day, unless she has chosen another. */
+export function useChosenDay(firstDay?: DateKey) {
+  const today = useToday();
+  const [day, choose] = useState(firstDay ?? today);
+  const [shownToday, setShownToday] = useState(today);
+  if (today !== shownToday) {
+    setShownToday(today);
+    if (day === shownToday) choose(today);
+  }
+  return [day, choose] as const;
 }
