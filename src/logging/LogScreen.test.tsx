@@ -1,4 +1,4 @@
-import { pressBackKey } from '@test/device/system';
+import { moveAppTo, pressBackKey } from '@test/device/system';
 import { drag } from '@test/gestures';
 import { renderInApp, settle, tapEach, wait } from '@test/render';
 import { pregnancyAfter, SAMPLE_PROFILE } from '@test/sampleData';
@@ -296,6 +296,19 @@ describe('the marks of a period', () => {
     expectTexts('Start date cannot be in the future for an actual period.');
     expect(await StorageService.getPeriodLogs()).toEqual([]);
   });
+});
+
+it.each([
+  ['untouched goes on to the new day', [], '2026-06-18'],
+  ['with a symptom not yet saved stays on its day', ['Symptoms', 'Cramps'], TODAY],
+])('a page left open overnight %s', async (_, taps, day) => {
+  await open();
+  await tap(...taps);
+  act(() => moveAppTo('background'));
+  jest.setSystemTime(new Date(2026, 5, 18, 7));
+  act(() => moveAppTo('active'));
+  await tap('Add 250 ml');
+  expect(Object.keys(await StorageService.getDailyLogs())).toEqual([day]);
 });
 
 it('names the days after ovulation luteal, and none in a pregnancy', async () => {

@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
-import type { DateKey } from '@/base/dates';
+import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
+import { type DateKey, todayKey } from '@/base/dates';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { type AppPhase, appState } from '@/platform/appState';
 import { dayWithPeriod } from '@/storage/firstDay';
 import { findPeriodStarting } from '@/storage/periodCoverage';
 import type { DailyLog, PeriodLog } from '@/storage/types';
@@ -59,6 +60,16 @@ export function useDailyLog(firstDay: DateKey, periods: readonly PeriodLog[], to
   });
 
   useEffect(() => drafts.followStore(), [drafts]);
+
+  // Left open overnight, the page is one for the new day: water is stored at a tap. What waits for a save stays, and
+  // so does a day that she is filling in at midnight.
+  const wasLeftToday = useRef(false);
+  const followToday = useEffectEvent((phase: AppPhase) => {
+    const today = todayKey();
+    if (phase !== 'active') wasLeftToday.current = draft.day === today;
+    else if (wasLeftToday.current && !draft.isEdited() && !asking) setDraft(drafts.of(today));
+  });
+  useEffect(() => appState.subscribe((phase) => followToday(phase)), []);
 
   useEffect(() => {
     void draft.load();
