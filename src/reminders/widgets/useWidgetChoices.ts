@@ -9,6 +9,7 @@ import { StorageService } from '@/storage/storageService';
 import type { WidgetConfig } from '@/storage/types';
 import { DEFAULT_WIDGET_CONFIG } from '@/storage/widgetPreferences';
 import { useTimer } from '@/ui/lifecycle/clock';
+import { useToday } from '@/ui/lifecycle/useToday';
 import { Haptics } from '@/ui/motion/haptics';
 import type { Toast } from '@/ui/overlays/useToast';
 import { readCycle } from '../readCycle';
@@ -78,18 +79,19 @@ async function sendToWidgets(config: WidgetConfig, isHi: boolean): Promise<boole
 /** Her choices, which stay on the screen until she applies them. */
 export function useWidgetChoices(toast: Toast) {
   const { isHi, pick, t } = useLanguage();
+  const today = useToday();
   const [config, setConfig] = useState<WidgetConfig | null>();
   const [figures, setFigures] = useState(SAMPLE_FIGURES);
   const [attempt, setAttempt] = useState(0);
   const [appliedAt, setAppliedAt] = useState<number | null>(null);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new attempt is the cue to read again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new attempt or day is the cue to read again
   useEffect(() => {
     Promise.all([readConfig(), readFigures(isHi)]).then(([stored, hers]) => {
-      setConfig(stored);
+      setConfig((held) => held ?? stored);
       setFigures(hers);
     });
-  }, [isHi, attempt]);
+  }, [isHi, attempt, today]);
 
   useTimer(() => setAppliedAt(null), appliedAt === null ? null : APPLIED_MS, { key: appliedAt });
 

@@ -4,6 +4,7 @@ import { createTaskQueue } from '@/base/taskQueue';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { PartnerGiftService, type StoreCatalog } from '@/partner/gifts/partnerGiftService';
 import { useTimer } from '@/ui/lifecycle/clock';
+import { useToday } from '@/ui/lifecycle/useToday';
 import { useLoad } from '../useLoad';
 
 const SERVER_PATIENCE_MS = 1200;
@@ -11,6 +12,7 @@ const SERVER_PATIENCE_MS = 1200;
 /** The products and the saved list. While the server keeps her waiting, the curated products stand in. */
 export function useStoreCatalog() {
   const { language } = useLanguage();
+  const today = useToday();
   const [savedIds, setSavedIds] = useState<string[]>([]);
   const [curated, setCurated] = useState<StoreCatalog>();
   const [inTurn] = useState(createTaskQueue);
@@ -22,7 +24,7 @@ export function useStoreCatalog() {
     return fetched;
   }
 
-  const load = useLoad((forceFresh) => fetchCatalog({ forceFresh }), language);
+  const load = useLoad((forceFresh) => fetchCatalog({ forceFresh }), `${language} ${today}`);
   useTimer(
     () => fetchCatalog({ curatedOnly: true }).then(setCurated, ignoreFailure),
     load.isLoading ? SERVER_PATIENCE_MS : null,
