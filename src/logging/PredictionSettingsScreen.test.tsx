@@ -1,5 +1,5 @@
 import { renderInApp, settle } from '@test/render';
-import { SAMPLE_PROFILE } from '@test/sampleData';
+import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
 import { failNextRead, failNextWrite, storeRecords } from '@test/storeFaults';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { WidgetSyncService } from '@/reminders/widgetSyncService';
@@ -65,6 +65,13 @@ it('keeps a saved length, and tells the widget its blend with the one logged cyc
   expect(screen.queryByText('33 days', { includeHiddenElements: true })).toBeNull();
   expect((await StorageService.getProfile())?.avgCycleLength).toBe(35);
   expect(syncWidget.mock.calls).toEqual([[expect.objectContaining({ calculatedAvgCycleLength: 33 }), false]]);
+});
+
+it('says so when her logged periods decide the length', async () => {
+  await open(SAMPLE_PROFILE, samplePeriods('2026-06-06', 7));
+  await tap('Cycle length', '35 days', 'Save');
+  expect(screen.getByText('Your logged periods make it 28 days.')).toBeOnTheScreen();
+  expect(screen.queryByText('Settings updated.')).toBeNull();
 });
 
 it('changes its one field of the stored profile, and starts one only when there is none', async () => {

@@ -44,10 +44,15 @@ export function PredictionSettingsScreen({ onBack }: Pick<ScreenNavigationProps,
     // It leaves the lengths that it has learned on `saved`, and the rows show those.
     await predictForWidget(saved, language);
     setProfile(saved);
+    return daysOf(saved, edited);
   }
 
   async function saveLength(days: number) {
-    if (await editor.closeAfter(storeLength(days))) toast.success(t('confirm.settingsUpdated'));
+    const storing = storeLength(days);
+    if (!(await editor.closeAfter(storing))) return;
+    const kept = await storing;
+    if (kept === days) toast.success(t('confirm.settingsUpdated'));
+    else toast.info(pick(`Your logged periods make it ${kept} days.`, `आपके दर्ज पीरियड के हिसाब से यह ${kept} दिन है।`));
   }
 
   async function savePcosMode(pcosMode: boolean) {
