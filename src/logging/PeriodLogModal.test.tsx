@@ -232,6 +232,7 @@ describe('"Log", which may mean a period or a day', () => {
       { date: TODAY, physicalSymptoms: ['Headache'] },
     ],
     ['water', 'today', () => tapEach('Water, Symptoms & More', 'Add 250 ml'), { date: TODAY, waterMl: 250 }],
+    ['spotting', 'today', () => tapEach('Spotting'), { date: TODAY, flow: 'spotting' }],
     ['a note', 'on 16 June', () => tapEach('Yesterday').then(note), { date: YESTERDAY, notes: 'Slept badly' }],
   ])('asks for %s whether a period started %s', async (_, when, enter, day) => {
     const { calls } = await open();

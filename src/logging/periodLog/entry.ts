@@ -67,15 +67,20 @@ export const withPeriodSaid = (entry: Entry, includesPeriod: boolean): Entry => 
   isOffer: false,
 });
 
-/** Whether she has logged something of that day, and nothing that only a period has. */
+/** Whether she has logged something of that day, and nothing that only a period has. Spotting comes between periods too. */
 export const mayBeDayAlone = ({ isOffer, end, edits }: Entry, record: DailyLog): boolean =>
-  isOffer && !end && edits.flow === undefined && changesDay(record, edits);
+  isOffer && !end && (edits.flow ?? 'spotting') === 'spotting' && changesDay(record, edits);
 
-/** The edits that a save takes: a daily log has no flow, though she may have chosen one before she switched it so. */
-export function dayEditsOf({ includesPeriod, edits }: Entry): DayEdits {
-  const { flow, ...withoutFlow } = edits;
-  return includesPeriod ? edits : withoutFlow;
+function withoutFlow({ flow, ...others }: DayEdits): DayEdits {
+  return others;
 }
+
+/**
+ * The edits that a save takes: a daily log has no flow but spotting, though she may have chosen one before she switched
+ * it so.
+ */
+export const dayEditsOf = ({ includesPeriod, edits }: Entry): DayEdits =>
+  includesPeriod || edits.flow === 'spotting' ? edits : withoutFlow(edits);
 
 /** What is left of the entry once its period has been deleted. */
 export const asDayAlone = (entry: Entry): Entry => ({
@@ -84,6 +89,7 @@ export const asDayAlone = (entry: Entry): Entry => ({
   openedOn: undefined,
   start: targetDayOf(entry),
   end: '',
+  edits: withoutFlow(entry.edits),
 });
 
 /** What she began as a new period turns out to be a day of `period`, which then reaches to that day. */
