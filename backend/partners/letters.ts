@@ -21,12 +21,11 @@ export const invitationLetter = (trackerName: string, code: string) => ({
 
 type Line = [label: string, value: string | number | null | undefined | false];
 
-const longDate = (day?: string | null) => formatDate(day ?? '', 'MMMM d, yyyy');
-
 /** Nothing for an entry that isn't in the app's own list. */
-function nameIn(list: Record<string, string>, entry: string | undefined): string | undefined {
+function nameIn(list: Record<string, string>, entry: string | undefined, language: AppLanguage): string | undefined {
   const id = idOf(entry ?? '');
-  return isOwnKey(list, id) ? titleOfKey(id) : undefined;
+  if (!isOwnKey(list, id)) return undefined;
+  return language === 'hi' ? list[id] : titleOfKey(id);
 }
 
 const phaseName = ({ phaseKey, isLate, daysLate = 1, avgCycleLength = 28 }: ReceivedPayload, language: AppLanguage) =>
@@ -47,20 +46,28 @@ function careTip({ pregnancyMode, partnerTip, ...day }: ReceivedPayload, languag
  */
 export function summaryLetter(trackerName: string, payload: ReceivedPayload) {
   const language = /\p{Script=Devanagari}/u.test(`${payload.cyclePhase}${payload.partnerTip}`) ? 'hi' : 'en';
+  const pick = (en: string, hi: string) => (language === 'hi' ? hi : en);
+  const longDate = (day?: string | null) => formatDate(day ?? '', pick('MMMM d, yyyy', 'd MMMM yyyy'), language);
+  const symptoms = payload.symptomsToday?.flatMap((entry) => nameIn(SYMPTOM_NAMES_MAP, entry, language) ?? []);
   const lines: Line[] = [
-    ['Pregnancy week', payload.gestationWeek],
-    ['Due date', longDate(payload.dueDate)],
-    ['Phase', payload.cyclePhase && phaseName(payload, language)],
-    ['Next period', longDate(payload.nextPeriodDate)],
-    ['Estimated ovulation', longDate(payload.ovulationDate)],
-    ['How you can help', payload.partnerTip && careTip(payload, language)],
-    ['Mood today', nameIn(MOOD_NAMES_MAP, payload.moodToday)],
-    ['Symptoms today', payload.symptomsToday?.flatMap((entry) => nameIn(SYMPTOM_NAMES_MAP, entry) ?? []).join(', ')],
+    [pick('Pregnancy week', 'गर्भावस्था का सप्ताह'), payload.gestationWeek],
+    [pick('Due date', 'प्रसव तिथि'), longDate(payload.dueDate)],
+    [pick('Phase', 'चरण'), payload.cyclePhase && phaseName(payload, language)],
+    [pick('Next period', 'अगला पीरियड'), longDate(payload.nextPeriodDate)],
+    [pick('Estimated ovulation', 'अनुमानित ओव्यूलेशन'), longDate(payload.ovulationDate)],
+    [pick('How you can help', 'आप कैसे सहयोग कर सकते हैं'), payload.partnerTip && careTip(payload, language)],
+    [pick('Mood today', 'आज का मूड'), nameIn(MOOD_NAMES_MAP, payload.moodToday, language)],
+    [pick('Symptoms today', 'आज के लक्षण'), symptoms?.join(', ')],
   ];
   const facts = lines.filter(([, value]) => value).map(([label, value]) => `${label}: ${value}`);
+  const name = plainName(trackerName);
   return {
-    subject: 'An update from your partner on Miravel',
-    body: [`${plainName(trackerName)} has shared an update with you.`, facts.join('\n'), 'Open Miravel to see more.']
+    subject: pick('An update from your partner on Miravel', 'मिरावेल पर आपकी साथी का अपडेट'),
+    body: [
+      pick(`${name} has shared an update with you.`, `${name} ने आपके साथ एक अपडेट साझा किया है।`),
+      facts.join('\n'),
+      pick('Open Miravel to see more.', 'और देखने के लिए मिरावेल खोलें।'),
+    ]
       .filter(Boolean)
       .join('\n\n'),
   };

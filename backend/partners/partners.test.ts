@@ -183,6 +183,14 @@ test('a summary goes to accepted partners alone and obeys their switches', async
   assert.doesNotMatch(letter, /cramp|ovulation|phase|rest/i);
 });
 
+test('a summary of a Hindi phone holds no English', async () => {
+  const { asha, summaries } = await linkedPair();
+  await asha.post('/partner-sharing/email-summary', { cycle_data: { ...PAYLOAD, cyclePhase: 'पीरियड चरण' } });
+  const [letter = ''] = await summaries();
+  assert.match(letter, /6 अप्रैल 2025.*चिंतित.*ऐंठन/s);
+  assert.deepEqual(letter.match(/[a-z]+/gi), ['Asha']);
+});
+
 const LUTEAL = { phaseKey: 'luteal' };
 const PMS = { phaseKey: 'pms' };
 const DUE = { phaseKey: 'follicular', daysUntilPeriod: 0 };
