@@ -190,6 +190,7 @@ export function createLinkService(context: Context) {
         }
         await mail.withdraw(envelopeOf(link, 'invitation'));
         await mail.withdraw(envelopeOf(link, 'summary'));
+        await notifications.withdraw(link.partner_email, INVITED.type, link.tracker_id);
       });
     },
   };

@@ -295,11 +295,22 @@ test('after a pregnancy no phone that has missed it calls her late, until she lo
   }
 });
 
-test('an invitation that she takes back is no longer mailed', async () => {
+test('an invitation that she takes back is no longer mailed, and leaves the inbox', async () => {
   const server = await freshServer();
-  const asha = await server.signUp('Asha');
-  await asha.delete(`/partner-sharing/${(await invite(asha, 'wrong@example.com')).id}`);
-  assert.deepEqual(await server.lettersTo('wrong@example.com'), []);
+  const [asha, meera, stranger] = [
+    await server.signUp('Asha'),
+    await server.signUp('Meera'),
+    await server.signUp('Ravi'),
+  ];
+  const { id } = await invite(asha, stranger.email);
+  await invite(meera, stranger.email);
+  await asha.delete(`/partner-sharing/${id}`);
+  assert.equal((await server.lettersTo(stranger.email)).length, 1);
+  const inbox: { body: string }[] = (await stranger.get('/notifications')).body.data;
+  assert.deepEqual(
+    inbox.map(({ body }) => body),
+    ['Meera has invited you to connect.'],
+  );
 });
 
 test('an invitation stores nothing that its switches hide', async () => {
