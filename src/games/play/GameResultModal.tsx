@@ -115,6 +115,8 @@ function ScoreCard({ result }: { result: GameResult }) {
   const { shade } = useGameColors();
   const { strong, text } = useTone();
   const { isPersonalBest, isHighScore, primaryStatLabel, timeTakenFormatted, streakDays = 0 } = result;
+  // The result knows the high from before this game.
+  const allTimeHigh = result.allTimeHigh === undefined ? undefined : Math.max(result.allTimeHigh, result.score);
 
   return (
     <View className="gap-2 rounded-3xl px-4 py-3" style={{ backgroundColor: colors.cardSecondary }}>
@@ -132,7 +134,7 @@ function ScoreCard({ result }: { result: GameResult }) {
         </View>
       </View>
       <Row label={pick('Previous Best', 'पिछला रिकॉर्ड')} value={result.previousBest} />
-      <Row label={pick('All-Time High', 'सर्वश्रेष्ठ हाई स्कोर')} value={result.allTimeHigh} />
+      <Row label={pick('All-Time High', 'सर्वश्रेष्ठ हाई स्कोर')} value={allTimeHigh} />
       {primaryStatLabel ? <Row label={primaryStatLabel} value={result.primaryStatValue} /> : null}
       <Row icon={Clock} label={pick('Time Taken', 'समय लगा')} value={timeTakenFormatted || undefined} />
       <Divider />
