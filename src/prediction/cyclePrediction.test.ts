@@ -80,6 +80,12 @@ describe('dates and phases', () => {
     expect(predict(REGULAR, today)).toMatchObject({ currentPhase, currentCycleDay, isPeriodActive });
   });
 
+  it('leaves out a period that was logged while the clock was a year ahead', () => {
+    const wrong = { id: 'wrong', startDate: '2025-05-01' };
+    const { lastPeriodStartDate, daysUntilNextPeriod } = predict([...REGULAR, wrong], '2024-05-01');
+    expect([lastPeriodStartDate, daysUntilNextPeriod]).toEqual([day('2024-04-25'), 22]);
+  });
+
   it('lets a period without an end run for the usual length', () => {
     const logs = periodsWithGaps([], 0);
     expect(predict(logs, '2024-01-07').isPeriodActive).toBe(true);

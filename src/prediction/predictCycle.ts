@@ -56,7 +56,8 @@ export function predictCycle(
   const { cycleLength, periodLength, spread, hasPcosPattern } = learned;
   const lutealLength = clamp(profile?.lutealPhaseLength || DEFAULT_LUTEAL_DAYS, 10, 18);
 
-  const latest = periodToCountFrom(periods);
+  // One that lies more than a cycle ahead was logged while the phone's clock was wrong, and would hide all before it.
+  const latest = periodToCountFrom(periods.filter(({ start }) => daysBetween(today, start) <= cycleLength));
   const cycleStart = latest?.start ?? today;
   const cycleDay = daysBetween(cycleStart, today) + 1;
   const expectedStart = dayAfter(cycleStart, cycleLength);
