@@ -10,7 +10,7 @@ import { apiService } from '@/api/apiService';
 import { addDays, DAY_MS } from '@/base/dates';
 import { initialsOf } from '@/base/text';
 import { WidgetSyncService } from '@/reminders/widgetSyncService';
-import { STORAGE_KEYS } from '@/storage/keys';
+import { SERVICE_KEYS, STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import { DashboardScreen } from './DashboardScreen';
 import { HeadStart } from './headStart';
@@ -56,7 +56,13 @@ it('greets a guest, and stores no profile for her', async () => {
 });
 
 describe('the records read behind the splash', () => {
-  beforeEach(() => storeRecords({ [PROFILE]: SAMPLE_PROFILE, [PERIOD_LOGS]: samplePeriods('2026-06-06', 3) }));
+  beforeEach(() =>
+    storeRecords({
+      [PROFILE]: SAMPLE_PROFILE,
+      [PERIOD_LOGS]: samplePeriods('2026-06-06', 3),
+      [SERVICE_KEYS.USER_STREAK]: { currentStreak: 99, lastCheckInDate: '2026-06-16' },
+    }),
+  );
   afterEach(HeadStart.drop);
 
   it.each<[string, boolean, () => unknown]>([
@@ -72,11 +78,12 @@ describe('the records read behind the splash', () => {
         return HeadStart.read().then(() => reads.mockRestore());
       },
     ],
-  ])('when %s, give the ring before the home has loaded: %s', async (_, showsRing, start) => {
+  ])('when %s, give the ring and the streak before the home has loaded: %s', async (_, showsRing, start) => {
     await start();
     jest.spyOn(StorageService, 'getPeriodLogs').mockReturnValue(deferred<[]>().promise);
     await renderInApp(<DashboardScreen onNavigate={onNavigate} />);
     expect(screen.queryByTestId('cycle-ring') !== null).toBe(showsRing);
+    expect(screen.queryByLabelText('100 day streak') !== null).toBe(showsRing);
   });
 });
 

@@ -1,12 +1,12 @@
 import { type DateKey, todayKey } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import { StorageService } from '@/storage/storageService';
-import { countTodos, countUnread, peekAtCycle } from './homeData';
+import { countStreak, countTodos, countUnread, peekAtCycle } from './homeData';
 
 async function readFirstPicture() {
   const day = todayKey();
-  const [cycle, todos, unread] = await Promise.all([peekAtCycle(), countTodos(), countUnread()]);
-  return { day, cycle, counts: { ...todos, ...unread } };
+  const [cycle, streak, todos, unread] = await Promise.all([peekAtCycle(), countStreak(), countTodos(), countUnread()]);
+  return { day, cycle, counts: { ...streak, ...todos, ...unread } };
 }
 
 let held: { picture?: Awaited<ReturnType<typeof readFirstPicture>>; stopListening: () => void } | undefined;

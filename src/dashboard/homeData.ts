@@ -1,4 +1,6 @@
+import { todayKey } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
+import { toStreakRecord, USER_STREAK_STORAGE_KEY, withCheckIn } from '@/games/streakRecord';
 import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
 import { readPeriods } from '@/prediction/history';
 import { predictCycle } from '@/prediction/predictCycle';
@@ -7,7 +9,7 @@ import type { CyclePrediction } from '@/prediction/types';
 import { TodoService } from '@/reminders/todoService';
 import { WidgetSyncService } from '@/reminders/widgetSyncService';
 import { STORAGE_KEYS } from '@/storage/keys';
-import { readRecord } from '@/storage/records';
+import { readRecord, readRecordOr } from '@/storage/records';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, EncryptedNote, PeriodLog, SecuritySettings, UserProfile } from '@/storage/types';
 
@@ -69,3 +71,9 @@ export async function countTodos() {
 }
 
 export const countUnread = async () => ({ unreadNotifications: await StorageService.getUnreadNotificationCount() });
+
+/** As today's check-in will store it, so that a long streak never shows as none until then. */
+export async function countStreak() {
+  const record = toStreakRecord(await readRecordOr<unknown>(USER_STREAK_STORAGE_KEY, {}));
+  return { currentStreak: withCheckIn(record, todayKey()).currentStreak };
+}

@@ -9,7 +9,7 @@ import { PartnerService } from '@/partner/partnerService';
 import { useStoreLoad } from '@/storage/useStoreReload';
 import { useToday } from '@/ui/lifecycle/useToday';
 import { HeadStart } from './headStart';
-import { countTodos, countUnread, loadCycle } from './homeData';
+import { countStreak, countTodos, countUnread, loadCycle } from './homeData';
 import { TodayLog } from './todayLog';
 
 export type HomeCounts = {
@@ -54,8 +54,9 @@ export function useHome() {
   );
 
   async function load() {
-    // These two set the width of the header's controls, so the first picture waits for them.
-    const [cycle] = await Promise.all([loadCycle(language), keep(countTodos()), keep(countUnread())]);
+    // The header shows these, so the first picture waits for them.
+    const counting = [countStreak(), countTodos(), countUnread()].map(keep);
+    const [cycle] = await Promise.all([loadCycle(language), ...counting]);
     keep(readProgress());
     shownCycle.current = renew(shownCycle.current, cycle);
     return shownCycle.current;
