@@ -22,6 +22,19 @@ test('requests that cannot be served are refused in the usual form', async () =>
   }
 });
 
+test('a message is answered in the language of the app', async () => {
+  const { app } = await freshServer();
+  const ask = async (path: string, language: string) => {
+    const payload = { name: 'Kamla', email: 'kamla@example.com', password: 'wrong!', password_confirmation: 'wrong!' };
+    const headers = { 'accept-language': language };
+    const reply = await app.inject({ method: 'POST', url: `/api/v1/auth/${path}`, headers, payload });
+    return reply.json().message;
+  };
+  assert.equal(await ask('login', 'en'), 'The email, password or code is incorrect.');
+  assert.equal(await ask('login', 'hi'), 'ईमेल, पासवर्ड या कोड गलत है।');
+  assert.equal(await ask('register', 'hi'), 'अपने ईमेल में 6 अंकों का कोड देखें।');
+});
+
 test('a failing store is a bare 500, and the log holds nothing of the request', async () => {
   const server = await freshServer();
   const { token } = await server.signUp('Asha');

@@ -3,6 +3,7 @@ import fastify, { type FastifyInstance } from 'fastify';
 import { API_PATH } from '@/base/config';
 import { MINUTE_MS } from '@/base/dates';
 import { recogniseAccounts } from './accounts/signedIn';
+import { answerInHerLanguage } from './core/hindi';
 import { acceptJson } from './core/json';
 import { requestLimit } from './core/limits';
 import { notFound, ok, replyToErrors } from './core/replies';
@@ -20,6 +21,7 @@ async function serveApi(api: FastifyInstance, context: Context) {
   api.addHook('onRequest', async (_request, reply) => {
     reply.header('Cache-Control', 'no-store');
   });
+  answerInHerLanguage(api);
   // Generous, because a mobile carrier puts many phones behind one address.
   api.addHook('onRequest', requestLimit(api, context, { max: 600, minutes: 1 }));
   recogniseAccounts(api, context);

@@ -23,6 +23,7 @@ it('sends its own token over the caller’s, and keeps it out of the readable st
   expect(requests[0]?.headers).toEqual({
     Accept: 'x',
     'Content-Type': 'application/json',
+    'Accept-Language': 'en',
     Authorization: 'Bearer t0ken',
   });
   expect([...fakeStores.values.values()]).toEqual([]);

@@ -3,6 +3,7 @@ import { fetchInTime } from '@/platform/fetchInTime';
 import { otherTabs } from '@/platform/otherTabs';
 import { toRequestBody } from '@/platform/requestBody';
 import { StorageService } from '@/storage/storageService';
+import { isHindiTypographyActive } from '@/theme/typography';
 import { connectionError, httpError, messageOf, rateLimitError, readsAsLostConnection, statusOf } from './apiError';
 import { DEFAULT_BASE_URL, isSafeBaseUrl } from './baseUrl';
 import { readBody, secondsToBlock, withSuccessFlag } from './reply';
@@ -100,6 +101,7 @@ export class RequestPipeline {
     const headers = {
       Accept: 'application/json',
       'Content-Type': 'application/json',
+      'Accept-Language': isHindiTypographyActive() ? 'hi' : 'en',
       ...transport.headers,
       ...(token && { Authorization: `Bearer ${token}` }),
     };
