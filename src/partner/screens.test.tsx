@@ -244,6 +244,20 @@ describe('the sharing screen', () => {
     expect(shows('Your invitation has not been sent yet.')).toBe(true);
   });
 
+  it('asks before she leaves a switch turned off that is still on for him', async () => {
+    serve({ outgoing: [LINK] }, { 'sync-cycle': {} });
+    const onBack = jest.fn();
+    await renderInApp(<PartnerSharingScreen onBack={onBack} />);
+    await tap(/Add Partner/);
+    await tap(/Mood/, 'switch');
+    await tap('Back');
+    expect([shows(/still on for your partner/), onBack.mock.calls.length]).toEqual([true, 0]);
+    await tap('Stay');
+    await tap('Sync');
+    await tap('Back');
+    expect(onBack).toHaveBeenCalled();
+  });
+
   it('doesn’t call her unlinked before the server has told of her links', async () => {
     const server = serve({});
     server.routes['GET /partner-sharing'] = OFFLINE;

@@ -129,7 +129,14 @@ export function PartnerSharingScreen({
       </Page>
       <DiscardDialog
         {...discarding}
-        description={pick('Your invitation has not been sent yet.', 'आपका निमंत्रण अभी भेजा नहीं गया है।')}
+        description={
+          tracker.switches.hasUnsentOff
+            ? pick(
+                'What you turned off is still on for your partner. Stay and tap "Sync" to apply it.',
+                'आपने जो बंद किया है, वह आपके साथी के लिए अब भी चालू है। उसे लागू करने के लिए यहीं रहें और "सिंक" दबाएँ।',
+              )
+            : pick('Your invitation has not been sent yet.', 'आपका निमंत्रण अभी भेजा नहीं गया है।')
+        }
       />
       <InvitationSentSheet email={tracker.invitedEmail} onClose={tracker.closeInvited} />
       <DisconnectSheet target={disconnect.target} onClose={disconnect.close} onConfirm={disconnect.confirm} />

@@ -16,7 +16,8 @@ export function useSwitches(outgoing: PartnerConnection[], isFormOpen: boolean) 
   const [unsent, setUnsent] = useState<Changes>({});
   const settings = { ...settingsOf(outgoing), ...chosen };
   const shownOff = SHARING_SWITCHES.filter((one) => !isOn(one, isFormOpen ? settings : unsent));
-  const stillOn = shownOff.filter((one) => outgoing.some((link) => isOnFor(one, link)));
+  const isOnForAny = (one: SharingSwitch) => outgoing.some((link) => isOnFor(one, link));
+  const stillOn = shownOff.filter(isOnForAny);
 
   return {
     settings,
@@ -24,6 +25,8 @@ export function useSwitches(outgoing: PartnerConnection[], isFormOpen: boolean) 
     unsent,
     /** Shown off, but not yet off on every link. */
     stillOn,
+    /** She has turned one off herself, and he still sees it. */
+    hasUnsentOff: SHARING_SWITCHES.some((one) => !isOn(one, unsent) && isOnForAny(one)),
     hasUnsent: Object.keys(unsent).length > 0 || stillOn.length > 0,
 
     set(one: SharingSwitch, value: boolean) {

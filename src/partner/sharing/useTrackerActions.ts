@@ -126,7 +126,7 @@ export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, l
     switches,
     form,
     changeForm,
-    hasUnsent: () => form.isOpen && Boolean(form.email.trim() || form.name.trim()),
+    hasUnsent: () => switches.hasUnsentOff || (form.isOpen && Boolean(form.email.trim() || form.name.trim())),
     invitedEmail,
     closeInvited: () => setInvitedEmail(undefined),
     isSyncing,
