@@ -80,6 +80,12 @@ describe('a new phone', () => {
     expect(await periodsOn(first)).toEqual(['1', '2024-02-01']);
   });
 
+  it('keeps the Hindi that she has chosen on it', async () => {
+    await tapThrough(second, { language: 'hi' });
+    await restore(second);
+    expect(await profileOn(second)).toMatchObject({ language: 'hi', birthDate: OWN.birthDate });
+  });
+
   it('is also one whose damaged profile has led to a second first run', async () => {
     first.values.set(STORAGE_KEYS.PROFILE, '{"cut off');
     await tapThrough(first);

@@ -2,7 +2,7 @@
 
 import { type Baseline, RECORD_SECTIONS, withoutSections } from '@/storage/baseline';
 import type { Fingerprints, SyncMemory } from '@/storage/syncMemory';
-import { changesBetween, ENTRY } from './fingerprints';
+import { changesBetween, ENTRY, fingerprintOf } from './fingerprints';
 import { isLineageFull, uploadsLostBy } from './lineage';
 import { type Fields, fieldsOf } from './sections';
 import { type Judge, judgeBetween } from './settle';
@@ -10,6 +10,7 @@ import { type Judge, judgeBetween } from './settle';
 export type Vault = { bundle: Fields; fingerprints: Fingerprints };
 
 const BLANKS = [undefined, '""', 'null'];
+const HINDI = fingerprintOf('hi');
 
 /** The baseline once the phone has sent or received the vault of this upload. */
 export function baselineAfter(earlier: Baseline | null, uploadId: unknown, vault: Fingerprints): Baseline {
@@ -57,7 +58,9 @@ export function judgeWithoutAncestor(
   const isFinished = fieldsOf(vault.bundle.profile).onboarded;
   return (entry) => {
     if (!ENTRY.isProfile(entry) || (baseline && isFinished)) return judge(entry);
-    // On a phone that has never synced, it holds the first run's answers, which only fill the vault's gaps.
-    return isFinished && !BLANKS.includes(vault.fingerprints[entry]) ? 'remote' : 'both';
+    // On a phone that has never synced, it holds the first run's answers, which only fill the vault's gaps. Hindi was
+    // chosen there, since the app begins in English, and whoever reads it may not read the vault's language.
+    const isChosen = entry === ENTRY.profile('language') && ours[entry] === HINDI;
+    return isFinished && !isChosen && !BLANKS.includes(vault.fingerprints[entry]) ? 'remote' : 'both';
   };
 }
