@@ -14,7 +14,8 @@ export type PeriodMark = 'start' | 'end';
 export type PeriodMarks = Record<PeriodMark, boolean>;
 
 type Done = 'recorded' | 'cleared';
-type Outcome = { done?: Done; refusal?: Bilingual; question?: PeriodQuestion };
+/** `isNoPeriod` says what the mark is of. */
+type Outcome = { done?: Done; isNoPeriod?: boolean; refusal?: Bilingual; question?: PeriodQuestion };
 
 /** With a question, the periods are stored only once she has agreed. */
 type Plan = Outcome & { periods?: PeriodLog[] };
@@ -41,13 +42,15 @@ function toggleStart(periods: PeriodLog[], day: DateKey, started: Started, profi
   const period = findPeriodStarting(periods, day);
   if (period) {
     const others = periods.filter(({ startDate }) => startDate !== day);
-    return { periods: others, done: 'cleared', question: { kind: 'delete', period, day } };
+    const question: PeriodQuestion = { kind: 'delete', period, day };
+    return { periods: others, done: 'cleared', isNoPeriod: period.isNoPeriod, question };
   }
   const refusal = findPeriodProblem(day, '', periods);
   if (refusal) return { refusal };
   return {
     periods: withPeriod(periods, { id: freeTimeId(periods, Date.now()), startDate: day, ...started }),
     done: 'recorded',
+    isNoPeriod: started.isNoPeriod,
     question: questionOf(periods, day, profile),
   };
 }
@@ -57,13 +60,14 @@ function toggleEnd(periods: PeriodLog[], day: DateKey): Plan {
     periods.map((one) => (one === period ? { ...one, endDate } : one));
 
   const ending = periods.find(({ endDate }) => endDate === day);
-  if (ending) return { periods: withEnd(ending), done: 'cleared' };
+  if (ending) return { periods: withEnd(ending), done: 'cleared', isNoPeriod: ending.isNoPeriod };
   const period = periods.filter(({ startDate }) => startDate <= day).at(-1);
   const refusal = period ? findPeriodProblem(period.startDate, day) : NO_START;
   if (!period || refusal) return { refusal };
   return {
     periods: withEnd(period, day),
     done: 'recorded',
+    isNoPeriod: period.isNoPeriod,
     question: period.endDate ? { kind: 'moveEnd', period, day } : undefined,
   };
 }
@@ -84,9 +88,9 @@ export async function togglePeriodMark(
   const started = { flow: flow ?? 'medium', ...(isNoPeriod && { isNoPeriod }) };
   await StorageService.updatePeriodLogs((stored) => {
     const plan = mark === 'start' ? toggleStart(stored, day, started, profile) : toggleEnd(stored, day);
-    const { periods, done, refusal, question } = plan;
+    const { periods, refusal, question, ...told } = plan;
     const goesAhead = periods && JSON.stringify(question) === JSON.stringify(agreed);
-    outcome = goesAhead ? { done } : { refusal, question };
+    outcome = goesAhead ? told : { refusal, question };
     return goesAhead ? periods : stored;
   });
   if (agreed?.kind === 'delete' && outcome.done) await dropFlowOf(agreed.period);

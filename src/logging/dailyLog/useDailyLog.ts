@@ -26,7 +26,16 @@ const MARK_MESSAGES = {
   },
 };
 
-const BLEEDING_RECORDED = { en: 'Bleeding recorded', hi: 'रक्तस्राव दर्ज किया गया' };
+const BLEEDING_MESSAGES: typeof MARK_MESSAGES = {
+  start: {
+    recorded: { en: 'Bleeding recorded', hi: 'रक्तस्राव दर्ज किया गया' },
+    cleared: { en: 'Bleeding deleted', hi: 'रक्तस्राव हटाया गया' },
+  },
+  end: {
+    recorded: { en: 'End of the bleeding recorded', hi: 'रक्तस्राव की समाप्ति दर्ज की गई' },
+    cleared: { en: 'End of the bleeding cleared', hi: 'रक्तस्राव की समाप्ति हटाई गई' },
+  },
+};
 
 /** The day that is edited, and the writes that the page can start. */
 export function useDailyLog(firstDay: DateKey, periods: readonly PeriodLog[], toast: Toast, onClose: () => void) {
@@ -83,15 +92,16 @@ export function useDailyLog(firstDay: DateKey, periods: readonly PeriodLog[], to
     return () => clearTimeout(timer);
   }, [isSaved]);
 
-  async function toggle(mark: PeriodMark, agreed?: PeriodQuestion, isNoPeriod?: boolean) {
+  async function toggle(mark: PeriodMark, agreed?: PeriodQuestion, saidNoPeriod?: boolean) {
     setAsking(undefined);
-    const { done, refusal, question } = await togglePeriodMark(mark, draft.day, form.flow, agreed, isNoPeriod);
+    const outcome = await togglePeriodMark(mark, draft.day, form.flow, agreed, saidNoPeriod);
+    const { done, isNoPeriod, refusal, question } = outcome;
     // A deleted period takes the day's flow along.
     if (done) await draft.load();
     if (question) setAsking({ mark, question });
     if (refusal) toast.error(refusal[language]);
     if (!done) return;
-    const message = isNoPeriod ? BLEEDING_RECORDED : MARK_MESSAGES[mark][done];
+    const message = (isNoPeriod ? BLEEDING_MESSAGES : MARK_MESSAGES)[mark][done];
     toast.show(message[language], done === 'cleared' ? 'info' : 'success');
   }
 
