@@ -154,7 +154,7 @@ describe('the reminders', () => {
     await tap('Period reminder', 'switch');
     expect(row('Period reminder')).toBeChecked();
     expectTexts('0 scheduled', 'Cycle alerts begin once you log a period.', 'Turn off all reminders');
-    expectTexts('On. It begins once you log a period.');
+    expectTexts('On. It begins once you log your next period.');
     expect(fakeNotifications.scheduled.size).toBe(0);
   });
 

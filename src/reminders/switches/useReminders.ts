@@ -88,7 +88,7 @@ export function useReminders(toast: Toast) {
           toast.info(toasts.off[language]);
         } else if (!(await turnOn())) toast.warning(toasts.refused[language]);
         else if (await isResting(id))
-          toast.info(pick('On. It begins once you log a period.', 'चालू है। पीरियड दर्ज करने के बाद शुरू होगा।'));
+          toast.info(pick('On. It begins once you log your next period.', 'चालू है। अगला पीरियड दर्ज करने के बाद शुरू होगा।'));
         else toast.success(toasts.on[language]);
       }),
 
