@@ -35,8 +35,8 @@ const streakOf = ({ currentStreak, dailyRank }: StreakState) => ({ currentStreak
 const renew = <T>(held: T, read: T): T => (JSON.stringify(held) === JSON.stringify(read) ? held : read);
 
 async function readProgress() {
-  const [streak, calmGoal] = await Promise.all([StreakService.getStreakState(), GameService.getDailyGoal()]);
-  return { ...streakOf(streak), calmGoal };
+  const [{ dailyRank }, calmGoal] = await Promise.all([StreakService.getStreakState(), GameService.getDailyGoal()]);
+  return { dailyRank, calmGoal };
 }
 
 /** Everything the home shows, kept up to date with the store, the language and the day. */
