@@ -1,5 +1,6 @@
 import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { type GestureResponderEvent, Keyboard, View } from 'react-native';
+import { type DateKey, todayKey } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import type { RouteName } from '@/base/routeNames';
 import { HeadStart } from '@/dashboard/headStart';
@@ -52,6 +53,11 @@ export function Shell({ navigation, move, profile, isCovered, isLocked = false, 
     move((from) => navigate(from, wanted));
   }
 
+  /** Today isn't kept as a chosen day: she may come back from its log on the next one. */
+  function onOpenDailyLog(day: DateKey) {
+    move((from) => openDailyLog(from, day === todayKey() ? undefined : day));
+  }
+
   /** Looks on, and leaves the touch to whatever lies below the finger. */
   function noteTouch({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) {
     lastTouch.current = { left: pageX, top: pageY };
@@ -83,7 +89,7 @@ export function Shell({ navigation, move, profile, isCovered, isLocked = false, 
             onOpenSidebar={() => set({ sidebarOpen: true })}
             onOpenGame={(gameId) => move((from) => openGame(from, gameId))}
             onSelectComplete={() => move(showChosenPet)}
-            onOpenDailyLog={(day) => move((from) => openDailyLog(from, day))}
+            onOpenDailyLog={onOpenDailyLog}
             onLogout={onLogout}
             gameId={navigation.gameId}
             logDay={navigation.logDay}

@@ -81,7 +81,7 @@ export function showChosenPet(from: Navigation): Navigation {
   return navigate({ ...from, history }, 'PetCompanion');
 }
 
-export const openDailyLog = (from: Navigation, logDay: DateKey): Navigation => ({
+export const openDailyLog = (from: Navigation, logDay?: DateKey): Navigation => ({
   ...navigate(from, 'DailyLog'),
   logDay,
 });
