@@ -118,7 +118,7 @@ export function LanternMatrixGame() {
           <FittedLine
             accessibilityLiveRegion="polite"
             className="text-center text-[13px] font-bold"
-          >{`${lit}/${total} lit`}</FittedLine>
+          >{`${lit}/${total} ${pick('lit', 'जले')}`}</FittedLine>
         </View>
         <Badge
           variant="solid"
