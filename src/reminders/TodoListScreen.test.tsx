@@ -99,6 +99,13 @@ it('counts the whole list under a filter, and points to no widget that is missin
   expect(screen.getByText('Tap a quick suggestion below.')).toBeTruthy();
 });
 
+it('shows a new to-do also when only the done ones were listed', async () => {
+  await open();
+  await tap('Done');
+  await tap('+ Drink 2L water today');
+  expect(screen.getByRole('checkbox', { name: 'Drink 2L water today' })).toBeTruthy();
+});
+
 it('leaves the bell off when she refuses the permission', async () => {
   Object.assign(fakeNotifications, { isGranted: false, grantsWhenAsked: false });
   await TodoService.addTodo('Walk');

@@ -15,6 +15,7 @@ import { DiscardDialog } from '@/ui/overlays/DiscardDialog';
 import { useSheetBackHandler } from '@/ui/overlays/useSheetBackHandler';
 import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
+import type { TodoCategory } from './todoService';
 import { QuickSuggestions } from './todos/QuickSuggestions';
 import { TodoEntry } from './todos/TodoEntry';
 import { TodoRow } from './todos/TodoRow';
@@ -37,6 +38,13 @@ export function TodoListScreen({ onBack }: Pick<ScreenNavigationProps, 'onBack'>
   const completed = todos?.filter((todo) => todo.completed).length ?? 0;
   const pending = (todos?.length ?? 0) - completed;
 
+  async function add(title: string, category: TodoCategory) {
+    const isAdded = await actions.add(title, category);
+    // Where the filter hides it, she would add it again.
+    if (isAdded) setFilter((chosen) => (chosen.shows({ completed: false }) ? chosen : ALL_TODOS));
+    return isAdded;
+  }
+
   return (
     <Page
       title={pick('To-Do List', 'टू-डू चेकलिस्ट')}
@@ -44,7 +52,7 @@ export function TodoListScreen({ onBack }: Pick<ScreenNavigationProps, 'onBack'>
       onBack={leave}
       toast={toast}
     >
-      <TodoEntry typed={typed} onAdd={actions.add} />
+      <TodoEntry typed={typed} onAdd={add} />
 
       <View className="flex-row items-center gap-2">
         <View className="flex-1 flex-row flex-wrap gap-2">
@@ -85,7 +93,7 @@ export function TodoListScreen({ onBack }: Pick<ScreenNavigationProps, 'onBack'>
 
       <QuickSuggestions
         onAdd={(title, category) => {
-          const added = actions.add(title, category);
+          const added = add(title, category);
           void shiftRows(() => added);
         }}
       />

@@ -8,7 +8,7 @@ export const TODO_CATEGORIES: readonly (Bilingual & { id: TodoCategory; tone: To
   { id: 'personal', tone: 'purple', en: 'Personal', hi: 'निजी' },
 ];
 
-export type TodoFilter = Bilingual & { shows: (todo: TodoItem) => boolean };
+export type TodoFilter = Bilingual & { shows: (todo: Pick<TodoItem, 'completed'>) => boolean };
 
 export const ALL_TODOS: TodoFilter = { en: 'All', hi: 'सभी', shows: () => true };
 
