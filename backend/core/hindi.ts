@@ -1,7 +1,7 @@
-import type { FastifyInstance } from 'fastify';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { isOwnKey, isRecord } from '@/base/guards';
 
-/** What the app shows of our messages. A number stands as "#". */
+/** What the app shows of our messages. A number, or the name of whom they tell, stands as "#". */
 const HINDI = {
   'Our server is busy. Please try again in a moment.': 'हमारा सर्वर अभी व्यस्त है। थोड़ी देर में फिर से कोशिश करें।',
   'Something went wrong on our side. Please try again.': 'हमारी तरफ़ से कुछ गड़बड़ हो गई। फिर से कोशिश करें।',
@@ -34,6 +34,12 @@ const HINDI = {
   'A summary goes only to a partner who has accepted your invitation.':
     'सारांश सिर्फ़ उसी पार्टनर को जाता है जिसने आपका निमंत्रण स्वीकार किया है।',
 
+  'Partner invitation': 'पार्टनर का निमंत्रण',
+  'Partner connected': 'पार्टनर जुड़ गए',
+  '# has invited you to connect.': '# ने आपको जुड़ने का निमंत्रण भेजा है।',
+  '# has accepted your invitation.': '# ने आपका निमंत्रण स्वीकार कर लिया है।',
+  'Open Partner Sharing': 'पार्टनर केयर खोलें',
+
   'This referral code is not valid.': 'यह रेफरल कोड सही नहीं है।',
   'You cannot use your own referral code.': 'अपना ही रेफरल कोड इस्तेमाल नहीं किया जा सकता।',
   'You have already used a referral code.': 'आपके खाते पर एक रेफरल कोड पहले ही इस्तेमाल हो चुका है।',
@@ -49,17 +55,20 @@ const HINDI = {
   'This wallet is temporarily restricted pending review.': 'जाँच पूरी होने तक इस वॉलेट पर रोक है।',
 };
 
-function inHindi(message: string): string {
-  const sentence = message.replace(/\d+/, '#');
-  return isOwnKey(HINDI, sentence) ? HINDI[sentence].replace('#', message.match(/\d+/)?.[0] ?? '') : message;
+const VARYING = /^.+(?= has (?:invited|accepted) your? )|\d+/;
+
+export function inHindi(message: string): string {
+  const sentence = message.replace(VARYING, '#');
+  return isOwnKey(HINDI, sentence) ? HINDI[sentence].replace('#', () => message.match(VARYING)?.[0] ?? '') : message;
 }
+
+export const asksForHindi = ({ headers }: FastifyRequest) => headers['accept-language']?.startsWith('hi') ?? false;
 
 /** The app names its language with each request, and shows our messages as they are. */
 export function answerInHerLanguage(api: FastifyInstance) {
-  api.addHook('preSerialization', async ({ headers }, _reply, body) => {
-    const isForHindi = headers['accept-language']?.startsWith('hi');
-    return isForHindi && isRecord(body) && typeof body.message === 'string'
+  api.addHook('preSerialization', async (request, _reply, body) =>
+    asksForHindi(request) && isRecord(body) && typeof body.message === 'string'
       ? { ...body, message: inHindi(body.message) }
-      : body;
-  });
+      : body,
+  );
 }

@@ -1,10 +1,11 @@
 import { z } from 'zod';
 import { signedIn } from '../accounts/signedIn';
+import { asksForHindi, inHindi } from '../core/hindi';
 import { IdPath, parse, textField } from '../core/input';
 import { ok } from '../core/replies';
 import type { Subject } from '../core/subject';
 import { migrations } from './migrations';
-import { createNotificationService } from './service';
+import { createNotificationService, type Notification } from './service';
 
 const PushRegistration = z.object({
   push_token: textField(512).min(1),
@@ -13,13 +14,23 @@ const PushRegistration = z.object({
   marketing_opt_in: z.boolean().default(false),
 });
 
+const entryInHindi = <Entry extends Notification>(entry: Entry): Entry => ({
+  ...entry,
+  title: inHindi(entry.title),
+  body: inHindi(entry.body),
+  action_text: entry.action_text && inHindi(entry.action_text),
+});
+
 export const notifications: Subject = {
   name: 'notifications',
   migrations,
   routes(api, context) {
     const service = createNotificationService(context);
 
-    api.get('/notifications', async (request) => ok({ data: await service.inbox(signedIn(request).id) }));
+    api.get('/notifications', async (request) => {
+      const entries = await service.inbox(signedIn(request).id);
+      return ok({ data: asksForHindi(request) ? entries.map(entryInHindi) : entries });
+    });
 
     api.post('/notifications/read', async (request) => {
       await service.markAllRead(signedIn(request).id);

@@ -313,6 +313,17 @@ test('an invitation that she takes back is no longer mailed, and leaves the inbo
   );
 });
 
+test('a Hindi phone reads of an invitation in Hindi', async () => {
+  const server = await freshServer();
+  const [asha, ravi] = [await server.signUp('Asha'), await server.signUp('Ravi')];
+  await invite(asha, ravi.email);
+  const headers = { authorization: `Bearer ${ravi.token}`, 'accept-language': 'hi' };
+  const reply = await server.app.inject({ url: '/api/v1/notifications', headers });
+  const [{ title, body, action_text }] = reply.json().data;
+  assert.equal(body, 'Asha ने आपको जुड़ने का निमंत्रण भेजा है।');
+  assert.doesNotMatch(title + action_text, /[a-z]/i);
+});
+
 test('an invitation stores nothing that its switches hide', async () => {
   const { server } = await linkedPair({ permissions: { share_moods: false } });
   const stored = JSON.stringify(await server.db.rows`SELECT shared_payload FROM partner_links`);

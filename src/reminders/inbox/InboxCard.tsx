@@ -16,14 +16,14 @@ import { Text } from '@/ui/text/Text';
 import type { InboxNotification } from '../serverMessages';
 import { formatRelativeDate, timeOf } from './inboxEntries';
 
-type Look = { icon: IconComponent; tone: Tone };
+type Look = { icon: IconComponent; tone: Tone; hi?: string };
 
 const LOOKS = {
-  partner_invite: { icon: Users, tone: 'purple' },
-  partner_connected: { icon: UserCheck, tone: 'success' },
-  reminder: { icon: Droplets, tone: 'info' },
-  update: { icon: Cloud, tone: 'success' },
-  promotion: { icon: Tag, tone: 'warning' },
+  partner_invite: { icon: Users, tone: 'purple', hi: 'पार्टनर निमंत्रण' },
+  partner_connected: { icon: UserCheck, tone: 'success', hi: 'पार्टनर जुड़े' },
+  reminder: { icon: Droplets, tone: 'info', hi: 'रिमाइंडर' },
+  update: { icon: Cloud, tone: 'success', hi: 'अपडेट' },
+  promotion: { icon: Tag, tone: 'warning', hi: 'ऑफ़र' },
 } satisfies Record<string, Look>;
 
 const PLAIN_LOOK: Look = { icon: FilledHeart, tone: 'accent' };
@@ -40,7 +40,8 @@ export function InboxCard({ entry, isUnread, now, onRead, onAction }: InboxCardP
   const { isHi, pick } = useLanguage();
   const { colors } = useTheme();
   const accent = useTone();
-  const { icon, tone } = isOwnKey(LOOKS, entry.type) ? LOOKS[entry.type] : PLAIN_LOOK;
+  const { icon, tone, hi }: Look = isOwnKey(LOOKS, entry.type) ? LOOKS[entry.type] : PLAIN_LOOK;
+  const type = (entry.type || 'Alert').replace(/_/g, ' ');
   const age = formatRelativeDate(timeOf(entry), now, isHi);
 
   return (
@@ -50,7 +51,7 @@ export function InboxCard({ entry, isUnread, now, onRead, onAction }: InboxCardP
           <IconTile icon={icon} tone={tone} size={38} />
           <View className="flex-1">
             <Text className="text-[11px] font-bold uppercase leading-4 tracking-wider text-muted-foreground">
-              {(entry.type || 'Alert').replace(/_/g, ' ')}
+              {pick(type, hi ?? type)}
             </Text>
             {age ? <Text className="text-xs leading-[18px] text-muted-foreground">{age}</Text> : null}
           </View>
