@@ -1,13 +1,10 @@
 import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { type GestureResponderEvent, Keyboard, View } from 'react-native';
 import { type DateKey, todayKey } from '@/base/dates';
-import { ignoreFailure } from '@/base/failures';
 import type { RouteName } from '@/base/routeNames';
 import { HeadStart } from '@/dashboard/headStart';
-import { StreakService } from '@/games/streakService';
 import type { UserProfile } from '@/storage/types';
 import { useLazyPart } from '@/ui/lifecycle/lazyPart';
-import { useToday } from '@/ui/lifecycle/useToday';
 import { cn } from '@/ui/look/cn';
 import { ActiveScreen } from './ActiveScreen';
 import { AppShell } from './AppShell';
@@ -46,7 +43,6 @@ export function Shell({ navigation, move, profile, isCovered, isLocked = false, 
 
   // It serves the first screen alone, also when a link has made that another one than the home.
   useEffect(() => HeadStart.drop(), []);
-  useNextCheckIn();
 
   function onNavigate(wanted: RouteName) {
     setKeyboardVisible(false);
@@ -112,15 +108,6 @@ export function Shell({ navigation, move, profile, isCovered, isLocked = false, 
       </AppShell>
     </View>
   );
-}
-
-/** The home checks her in when it opens. A later day counts too if she comes back to another screen and stays there. */
-function useNextCheckIn() {
-  const today = useToday();
-  const openedOn = useRef(today);
-  useEffect(() => {
-    if (today !== openedOn.current) StreakService.recordDailyCheckIn('app_open').catch(ignoreFailure);
-  }, [today]);
 }
 
 /** They start closed, so the first screen waits neither for their code nor for their drawing. */

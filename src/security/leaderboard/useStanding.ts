@@ -3,6 +3,7 @@ import { ignoreFailure } from '@/base/failures';
 import { toStreakRecord } from '@/games/streakRecord';
 import { StreakService, type StreakState } from '@/games/streakService';
 import { useStoreLoad } from '@/storage/useStoreReload';
+import { useToday } from '@/ui/lifecycle/useToday';
 
 const NO_STREAK: StreakState = {
   ...toStreakRecord({}),
@@ -19,6 +20,7 @@ export type Standing = ReturnType<typeof useStanding>;
 
 /** Her streak and the leaderboard. It checks her in, and sends her figures each time the board comes into view. */
 export function useStanding(isBoardShown: boolean) {
+  const today = useToday();
   const streak = useStoreLoad(() => StreakService.getStreakState());
   const [leaderboard, setLeaderboard] = useState(StreakService.getCachedLeaderboard);
   const [isLoading, setLoading] = useState(false);
@@ -39,10 +41,11 @@ export function useStanding(isBoardShown: boolean) {
     setLeaderboard(StreakService.getCachedLeaderboard());
     void streak.reload();
   });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new day has its own check-in
   useEffect(() => {
     StreakService.recordDailyCheckIn('app_open').catch(ignoreFailure);
     return StreakService.subscribe(() => followService());
-  }, []);
+  }, [today]);
 
   const enterBoard = useEffectEvent(loadLeaderboard);
   useEffect(() => {
