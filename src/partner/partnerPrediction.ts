@@ -120,11 +120,10 @@ const nextDatesOf = (payload: ReceivedPayload, { nextPeriodDate, calculatedAvgPe
 
 /** Her phase by the rules of her own phone, so that his names none that hers doesn't. */
 function phaseOn(today: Date, position: Position, dates: CycleDates, isHi: boolean) {
-  const { isLate, daysLate, nextPeriodDate, calculatedAvgCycleLength: cycleLength } = position;
-  const isPeriodDay = position.isPeriodActive || position.currentCycleDay <= position.calculatedAvgPeriodLength;
+  const { isPeriodActive, isLate, daysLate, nextPeriodDate, calculatedAvgCycleLength: cycleLength } = position;
   const delay =
-    isLate && !isPeriodDay ? buildDelayRecommendations(daysLate || 1, nextPeriodDate, cycleLength, isHi) : null;
-  return describePhase({ today, dates, isTracking: true, isPeriodDay, delay }, isHi);
+    isLate && !isPeriodActive ? buildDelayRecommendations(daysLate || 1, nextPeriodDate, cycleLength, isHi) : null;
+  return describePhase({ today, dates, isTracking: true, isPeriodActive, delay }, isHi);
 }
 
 function forecastsOf({ futureCycles }: ReceivedPayload, position: Position): FutureCycleForecast[] {
