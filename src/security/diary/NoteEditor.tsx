@@ -121,13 +121,17 @@ function NoteSheet({ kind, visible, first, stored, store, onTakenDown, showToast
   const { t, language } = useLanguage();
   const today = useToday();
   const { values, refusal, type, submit, isBusy } = useForm(first);
-  const draft = { ...values, date: values.date ?? today };
+  const isWritten = Boolean(values.title || values.content);
+  // A note keeps the day on which she began it, though she may save it after midnight.
+  const [begunOn, setBegunOn] = useState(today);
+  if (!isWritten && begunOn !== today) setBegunOn(today);
+  const draft = { ...values, date: values.date ?? begunOn };
   const texts = SHEETS[kind];
   const hasUnsaved = () => stored !== undefined && Object.keys(changedFields(stored, values)).length > 0;
   const [close, discarding] = useLeaving(hasUnsaved, onClose, { outliveLinks: true });
 
   const handOver = useEffectEvent(() => {
-    if (visible || values.title || values.content) onTakenDown({ draft: values, isSheetOpen: visible });
+    if (visible || isWritten) onTakenDown({ draft: isWritten ? draft : values, isSheetOpen: visible });
   });
   useEffect(() => () => handOver(), []);
 
@@ -136,7 +140,8 @@ function NoteSheet({ kind, visible, first, stored, store, onTakenDown, showToast
     const date = draft.date.trim();
     if (!isDateKey(date)) return NO_DATE;
     const done = await store({ ...draft, date });
-    type({ title: '', content: '', mood: '' });
+    // A date that has waited with this note isn't meant for the next one.
+    type({ title: '', content: '', mood: '', date: values.date === first.date ? undefined : values.date });
     onClose();
     await onSaved({ ...draft, date });
     showToast(done[language], 'success');

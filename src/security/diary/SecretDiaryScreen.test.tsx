@@ -214,6 +214,17 @@ describe('a half-written note', () => {
     expect(screen.queryByLabelText('Title')).toBeNull();
   });
 
+  it('keeps the day on which she began it through a night behind the lock, and the next one has its own', async () => {
+    await write();
+    lockApp();
+    jest.setSystemTime(new Date(2026, 3, 1, 7));
+    await unlock();
+    await press('Save Encrypted');
+    expect(await storedNotes()).toEqual([['[2026-03-31] Rain', 'Half a']]);
+    await press('New Entry');
+    expect(screen.getByLabelText(DATE)).toHaveDisplayValue('2026-04-01');
+  });
+
   it.each([
     ['the lock', lockApp],
     ['her leaving', () => screen.unmount()],
