@@ -287,6 +287,21 @@ describe('the sharing screen', () => {
     expect(shows('Invitation declined.')).toBe(true);
   });
 
+  it('accepts once for a double tap, and drops an invitation that has been taken back', async () => {
+    const lists = { incoming: [{ ...LINK, status: 'pending' }] };
+    const server = serve(lists, { accept: {} });
+    await open();
+    await tap('Accept & Connect');
+    await tap('Accept & Connect');
+    expect([server.bodiesOf('accept').length, shows(/Successfully connected/)]).toEqual([1, true]);
+
+    await wait(600);
+    server.routes['POST /partner-sharing/accept'] = REFUSAL;
+    server.routes['GET /partner-sharing'] = { body: { data: { outgoing: [], incoming: [] } } };
+    await tap('Accept & Connect');
+    expect([shows('Not this time.'), shows('Accept & Connect')]).toEqual([true, false]);
+  });
+
   it('sends one letter for a double tap', async () => {
     const server = serve({ outgoing: [LINK] }, { 'email-summary': {} });
     await open();

@@ -15,9 +15,9 @@ import { Text } from '@/ui/text/Text';
 import { inviteCodeIn } from '../inviteCode';
 import { CodeField, PromptCard } from '../pieces';
 
-type ConnectCardProps = { invitations: PartnerConnection[]; onAccepted: () => Promise<void> };
+type ConnectCardProps = { invitations: PartnerConnection[]; reload: () => Promise<void> };
 
-export function ConnectCard({ invitations, onAccepted }: ConnectCardProps) {
+export function ConnectCard({ invitations, reload }: ConnectCardProps) {
   const { t, pick } = useLanguage();
   const popup = useCustomPopup();
   const [entry, setEntry] = useState('');
@@ -26,7 +26,7 @@ export function ConnectCard({ invitations, onAccepted }: ConnectCardProps) {
   async function celebrate() {
     setEntry('');
     Haptics.celebrate();
-    await onAccepted();
+    await reload();
     popup.show({
       type: 'success',
       title: pick('Connected with Partner!', 'पार्टनर से जुड़ गए!'),
@@ -41,6 +41,8 @@ export function ConnectCard({ invitations, onAccepted }: ConnectCardProps) {
     Haptics.error();
     const message = messageOf(failure) || pick('Invalid or expired invite code.', 'अमान्य या समाप्त आमंत्रण कोड।');
     popup.alert(pick('Connection Failed', 'कनेक्ट नहीं हो सका'), message, 'error');
+    // She may have taken it back.
+    return reload();
   }
 
   function handleAcceptInvite(text = '') {

@@ -99,7 +99,7 @@ function Body({ state, isRefreshing, onRefresh, onNavigate }: BodyProps) {
     );
   }
   if (state.areLinksUnchecked) return <UncheckedLinks onRetry={loadPartnerHome} />;
-  if (!links.connected) return <ConnectCard invitations={links.pendingIncoming} onAccepted={loadPartnerHome} />;
+  if (!links.connected) return <ConnectCard invitations={links.pendingIncoming} reload={loadPartnerHome} />;
   if (shown) {
     const relationship = herPart(stored.status?.relationship || links.activeConnection?.relationship);
     return <LiveView shown={shown} name={name} relationship={relationship[language]} onNavigate={onNavigate} />;

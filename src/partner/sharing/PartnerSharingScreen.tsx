@@ -45,10 +45,7 @@ export function PartnerSharingScreen({
   const outgoing = links.outgoing.filter(disconnect.stands);
   const followed = links.acceptedIncoming.find(disconnect.stands);
   const tracker = useTrackerActions(outgoing, toast, loadFresh);
-  const acceptance = useAcceptance(toast, () => {
-    setTab('partner_view');
-    void loadFresh();
-  });
+  const acceptance = useAcceptance(toast, loadFresh, () => setTab('partner_view'));
 
   const [leave, discarding] = useLeaving(tracker.hasUnsent, () => onBack?.());
   useSheetBackHandler(true, leave);

@@ -5,7 +5,7 @@ import type { PartnerAcceptance } from '@/api/endpoints/partnerSharing';
 import { runServerAction } from '@/api/runServerAction';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { ServerId } from '@/storage/types';
-import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
+import { DOUBLE_TAP_MS, useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { Haptics } from '@/ui/motion/haptics';
 import type { Toast } from '@/ui/overlays/useToast';
 import { inviteCodeIn } from '../inviteCode';
@@ -14,10 +14,10 @@ import { endLink } from '../links';
 const SHORTEST_CODE = 5;
 
 /** Taking up an invitation, by its code or by its card. */
-export function useAcceptance(toast: Toast, onAccepted: () => void) {
+export function useAcceptance(toast: Toast, loadFresh: () => Promise<void>, onAccepted: () => void) {
   const { pick } = useLanguage();
   const [code, setCode] = useState('');
-  const [isAccepting, run] = useOneAtATime();
+  const [isAccepting, run] = useOneAtATime(DOUBLE_TAP_MS);
 
   async function send(acceptance: PartnerAcceptance, refused: string) {
     await runServerAction(() => apiService.acceptPartnerInvite(acceptance), refused);
@@ -27,7 +27,11 @@ export function useAcceptance(toast: Toast, onAccepted: () => void) {
   }
 
   const accept = (acceptance: PartnerAcceptance, refused: string, failed: string) =>
-    run(() => send(acceptance, refused).catch((failure) => toast.error(messageOf(failure) || failed)));
+    run(async () => {
+      await send(acceptance, refused).catch((failure) => toast.error(messageOf(failure) || failed));
+      // Its card stands until then: accepted, it would be refused at the next tap; refused, it may have been taken back.
+      await loadFresh();
+    });
 
   function acceptCode() {
     const invite_code = inviteCodeIn(code, SHORTEST_CODE);
