@@ -9,7 +9,7 @@ import { agreesToSharePregnancy } from '@/partner/pregnancyNotice';
 import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import type { ToastType } from '@/ui/overlays/useToast';
 import { CloudSyncService } from '../cloudSyncService';
-import { restoreAccount } from '../entry/restoreAccount';
+import { restoreAccount, tellPinCame } from '../entry/restoreAccount';
 import { type ReadUser, useAccountStatus } from './useAccountStatus';
 
 type Action = 'form' | 'sync' | 'restore' | 'replace';
@@ -88,6 +88,7 @@ export function useCloudAccount({ texts, readUser, sendStats, onShowToast, onAcc
       if (result.status === 'restored') await finishRestore();
       else if (result.status === 'no_backup') onShowToast(NO_BACKUP[language], 'info');
       else failRestore(result);
+      if (result.bringsPin) tellPinCame(language);
     });
 
   const replaceBackup = () =>

@@ -1,12 +1,37 @@
 import { ignoreFailure } from '@/base/failures';
+import type { Bilingual } from '@/base/text';
 import { petCompanionService } from '@/pet/petCompanionService';
-import type { CloudUser } from '@/storage/types';
+import { StorageService } from '@/storage/storageService';
+import type { AppLanguage, CloudUser } from '@/storage/types';
+import { showGlobalPopup } from '@/ui/overlays/CustomPopupProvider';
 import { CloudSyncService, type EmailLoginRestoreResult } from '../cloudSyncService';
 
+type RestoredAccount = EmailLoginRestoreResult & {
+  /** The app lock now asks for the PIN of the backup. Whoever has forgotten it can still set another. */
+  bringsPin: boolean;
+};
+
+export const PIN_CAME: Bilingual = {
+  en: 'The app now asks for the PIN from your backup. If you have forgotten it, set a new one under Profile & Security before you leave the app.',
+  hi: 'अब ऐप आपके बैकअप वाला पिन माँगेगा। अगर वह याद न हो, तो ऐप छोड़ने से पहले प्रोफ़ाइल और सुरक्षा में नया पिन सेट करें।',
+};
+
+export function tellPinCame(language: AppLanguage): void {
+  const title = language === 'hi' ? 'ऐप लॉक चालू है' : 'App Lock is on';
+  showGlobalPopup({ type: 'info', title, message: PIN_CAME[language] });
+}
+
+async function readPin(): Promise<string | undefined> {
+  const { enabled, pinHash } = await StorageService.getAppLock();
+  return enabled ? pinHash : undefined;
+}
+
 /** What follows every sign-in. Never rejects. */
-export async function restoreAccount(user?: CloudUser | null): Promise<EmailLoginRestoreResult> {
+export async function restoreAccount(user?: CloudUser | null): Promise<RestoredAccount> {
+  const pinBefore = await readPin();
   const result = await CloudSyncService.restoreOnEmailLogin(user);
   // The pet isn't in the vault, and would otherwise be missing until the next start.
   petCompanionService.pullAndMerge().catch(ignoreFailure);
-  return result;
+  const pin = await readPin();
+  return { ...result, bringsPin: pin !== undefined && pin !== pinBefore };
 }

@@ -12,7 +12,7 @@ import { showGlobalPopup } from '@/ui/overlays/CustomPopupProvider';
 import type { CloudAccount } from '../cloud/useCloudAccount';
 import { CloudSyncService } from '../cloudSyncService';
 import { handOverSignIn } from '../entry/handOver';
-import { restoreAccount } from '../entry/restoreAccount';
+import { restoreAccount, tellPinCame } from '../entry/restoreAccount';
 import { type FormMode, type FormTexts, NO_TEXTS, refusalOf, VIEWS } from './formTable';
 import type { FormsHost, SignInMode } from './hosts';
 
@@ -47,7 +47,7 @@ export function useAccountForms(host: FormsHost, account: CloudAccount) {
   async function enter(way: SignInMode, send: () => Promise<AuthReply>) {
     const { user } = await runServerAction(send);
     change({ mode: host.isReduced && way === 'otp' ? 'register' : 'login', password: '', code: '', newPassword: '' });
-    const { status, reason, hasOnboardedProfile } = await restoreAccount(user);
+    const { status, reason, hasOnboardedProfile, bringsPin } = await restoreAccount(user);
     const isBackInFirstRun = !isMounted() && status !== 'skipped' && !hasOnboardedProfile;
     if (isBackInFirstRun) handOverSignIn({ user, restoreFailure: reason });
     account.noteOutcome(reason);
@@ -61,6 +61,7 @@ export function useAccountForms(host: FormsHost, account: CloudAccount) {
     else if (isMounted()) account.onShowToast(welcome, 'success');
     // A change of account takes the screen away, and its toast with it.
     else showGlobalPopup({ type: 'success', title: welcome, message: email });
+    if (bringsPin) tellPinCame(language);
   }
 
   async function handleRegister() {

@@ -208,6 +208,17 @@ describe('signing in', () => {
     expect(await StorageService.getProfile()).toMatchObject({ language: 'hi' });
   });
 
+  it('tells of a PIN that comes with the backup, since whoever has forgotten it would be shut out', async () => {
+    fakeServer({ 'POST /auth/login': SIGNED_IN });
+    restore().mockImplementation(async () => {
+      await StorageService.saveProfile(SAMPLE_PROFILE);
+      await StorageService.saveAppLock({ ...(await StorageService.getAppLock()), enabled: true, pinHash: 'hash' });
+      return { status: 'restored', hasOnboardedProfile: true };
+    });
+    await signIn();
+    expect(screen.getByText(/have been restored\. The app now asks for the PIN from your backup\./)).toBeTruthy();
+  });
+
   it.each([
     ['offline', /Check your internet connection/],
     ['unreadable-vault', /can't be opened. You can go on without it/],

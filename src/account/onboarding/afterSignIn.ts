@@ -22,8 +22,8 @@ async function enterChosenMode(flow: Flow, user: Account): Promise<void> {
 export function handleAuthSuccess(flow: Flow, user: Account): Promise<void> {
   flow.change({ authUser: user });
   return flow.whileBusy('isSettingUp', async () => {
-    const { status, reason, hasOnboardedProfile } = await restoreAccount(user);
-    if (status === 'restored' && hasOnboardedProfile) return welcomeBack(flow, user);
+    const { status, reason, hasOnboardedProfile, bringsPin } = await restoreAccount(user);
+    if (status === 'restored' && hasOnboardedProfile) return welcomeBack(flow, user, bringsPin);
     if (status === 'error') return flow.change({ step: 'restore_failed', restoreFailure: reason });
     return enterChosenMode(flow, user);
   });

@@ -5,6 +5,7 @@ import { withPeriod } from '@/storage/periodLogs';
 import { StorageService } from '@/storage/storageService';
 import type { AppMode, CloudUser, PeriodLog } from '@/storage/types';
 import { Haptics } from '@/ui/motion/haptics';
+import { PIN_CAME } from '../entry/restoreAccount';
 import { profileFromAccount, profileFromAnswers } from './firstProfile';
 import type { Flow } from './flow';
 import type { OnboardingForm } from './form';
@@ -119,7 +120,7 @@ export async function finalizeOnboarding(flow: Flow, user: Account, appMode: App
 }
 
 /** The app takes on the backup's theme and its language, unless she has just chosen one. */
-export async function welcomeBack(flow: Flow, user: Account): Promise<void> {
+export async function welcomeBack(flow: Flow, user: Account, bringsPin: boolean): Promise<void> {
   const profile = await StorageService.getProfile();
   const { hasChosenLanguage } = flow.form;
   const language = (!hasChosenLanguage && profile?.language) || flow.i18n.language;
@@ -139,5 +140,6 @@ export async function welcomeBack(flow: Flow, user: Account): Promise<void> {
           message: `Welcome back ${name || 'Miravel'}! Your encrypted cycle history, logs, and settings have been restored.`,
         };
   Haptics.celebrate();
-  flow.popup.show({ type: 'success', ...texts, onConfirm: flow.onComplete });
+  const message = bringsPin ? `${texts.message} ${PIN_CAME[language]}` : texts.message;
+  flow.popup.show({ type: 'success', title: texts.title, message, onConfirm: flow.onComplete });
 }
