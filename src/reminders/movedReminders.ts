@@ -48,7 +48,8 @@ function lateAlertFor(expectedDate: Date, armedFor: Date | null, armedTitle: str
 }
 
 function fateOf(record: ScheduledReminderRecord, dates: CycleDates | null, now: Date): Fate {
-  const { identifier, title, triggerDate, isResting } = record;
+  const { identifier, detailed, triggerDate, isResting } = record;
+  const { title } = detailed ?? record;
   if (identifier === DAILY_LOG) return isResting ? dailyLogReminder(dailyTimeOf(record)) : 'stays';
   if (!dates) return 'rests';
   const { nextPeriodDate, ovulationDate } = dates;

@@ -116,8 +116,10 @@ describe('re-arming', () => {
     expect(armedFor(LATE_PERIOD_ALERT)).toBe('2025-01-27 10:00');
     expect(fakeNotifications.scheduled.get(LATE_PERIOD_ALERT)?.content.title).toBe('Period 4 Days Late');
 
+    await NotificationService.setPrivacyMode(true);
     await StorageService.updatePeriodLogs(() => samplePeriods('2024-12-24', 1));
     await advanceClock();
+    await NotificationService.setPrivacyMode(false);
     expect(fakeNotifications.scheduled.get(LATE_PERIOD_ALERT)?.content.title).toBe('Period 6 Days Late');
   });
 
