@@ -120,10 +120,11 @@ const nextDatesOf = (payload: ReceivedPayload, { nextPeriodDate, calculatedAvgPe
 
 /** Her phase by the rules of her own phone, so that his names none that hers doesn't. */
 function phaseOn(today: Date, position: Position, dates: CycleDates, isHi: boolean) {
-  const { isPeriodActive, isLate, daysLate, nextPeriodDate, calculatedAvgCycleLength: cycleLength } = position;
+  const { isLate, daysLate, nextPeriodDate, calculatedAvgCycleLength: cycleLength } = position;
+  const isPeriodDay = position.isPeriodActive || position.currentCycleDay <= position.calculatedAvgPeriodLength;
   const delay =
-    isLate && !isPeriodActive ? buildDelayRecommendations(daysLate || 1, nextPeriodDate, cycleLength, isHi) : null;
-  return describePhase({ today, dates, isTracking: true, isPeriodActive, delay }, isHi);
+    isLate && !isPeriodDay ? buildDelayRecommendations(daysLate || 1, nextPeriodDate, cycleLength, isHi) : null;
+  return describePhase({ today, dates, isTracking: true, isPeriodDay, delay }, isHi);
 }
 
 function forecastsOf({ futureCycles }: ReceivedPayload, position: Position): FutureCycleForecast[] {

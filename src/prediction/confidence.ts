@@ -43,18 +43,18 @@ const ONE_CYCLE: Grade = {
   },
 };
 
-const twoCycles = (average: number, isRegular: boolean): Grade => ({
+const twoCycles = (cycleLength: number, isRegular: boolean): Grade => ({
   tier: 'moderate',
   en: {
     label: 'Moderate confidence (2 recorded cycles)',
     badge: 'Moderate',
-    explanation: `Based on 2 recorded cycles (average ${average} days).`,
+    explanation: `Based on 2 recorded cycles (average ${cycleLength} days).`,
     suggestion: isRegular ? CONSISTENT.en : VARYING,
   },
   hi: {
     label: 'मध्यम विश्वास (2 चक्र दर्ज)',
     badge: 'मध्यम',
-    explanation: `2 दर्ज चक्रों के आधार पर (औसत ${average} दिन)`,
+    explanation: `2 दर्ज चक्रों के आधार पर (औसत ${cycleLength} दिन)`,
     suggestion: isRegular ? CONSISTENT.hi : 'आपके हाल के चक्रों में कुछ दिनों का अंतर है, इसलिए अनुमानित विंडो व्यापक है।',
   },
 });
@@ -107,10 +107,10 @@ const MANY_CYCLES: Record<CycleRegularity, (count: number, spread: number) => Gr
   }),
 };
 
-function grade({ gapCount, breakdown, spread, regularity }: LearnedCycle): Grade {
+function grade({ gapCount, cycleLength, spread, regularity }: LearnedCycle): Grade {
   if (gapCount === 0) return NO_CYCLE;
   if (gapCount === 1) return ONE_CYCLE;
-  if (gapCount === 2) return twoCycles(breakdown.rawMeanGap, regularity === 'regular');
+  if (gapCount === 2) return twoCycles(cycleLength, regularity === 'regular');
   return MANY_CYCLES[regularity](gapCount, spread);
 }
 

@@ -67,7 +67,7 @@ describe('dates and phases', () => {
   });
 
   it.each([
-    ['2024-04-20', 'follicular', 1, false], // the latest log lies ahead
+    ['2024-04-20', 'menstrual', 1, false], // the latest log lies ahead
     ['2024-04-29', 'menstrual', 5, true],
     ['2024-04-30', 'follicular', 6, false],
     ['2024-05-04', 'ovulatory', 10, false],

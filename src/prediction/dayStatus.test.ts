@@ -50,12 +50,3 @@ it.each([
   const cycle = { periods: LOGS, prediction: calculateCyclePrediction(null, LOGS, day('2024-06-04')) };
   expect([statusOf(day(key), cycle), phaseOf(day(key), cycle)]).toEqual([status, phase]);
 });
-
-it('ends a period on the day that she has logged, though hers usually last longer', () => {
-  const periods = LOGS.map((log, index) => (index < LOGS.length - 1 ? log : { ...log, endDate: '2024-04-27' }));
-  const today = day('2024-04-28');
-  const prediction = calculateCyclePrediction(null, periods, today);
-  expect([prediction.calculatedAvgPeriodLength, prediction.currentPhase]).toEqual([4, 'follicular']);
-  expect(statusOf(today, { periods, prediction })).toBe('normal');
-  expect(statusOf(day('2024-05-23'), { periods, prediction })).toBe('period-predicted');
-});

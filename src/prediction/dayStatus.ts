@@ -1,4 +1,4 @@
-import { addDays, type DateKey, dayNumber, toDateKey } from '@/base/dates';
+import { dayNumber, toDateKey } from '@/base/dates';
 import { coversDate } from '@/storage/periodCoverage';
 import type { PeriodLog } from '@/storage/types';
 import { DEFAULT_LUTEAL_DAYS, FERTILE_DAYS_BEFORE_OVULATION, PMS_DAYS } from './forecast';
@@ -32,10 +32,6 @@ export function isCutOffByPregnancy(day: Date, logs: readonly PeriodLog[]): bool
   );
 }
 
-/** Whether her period had ended before this day, though it would still last by the average. */
-const hasEndedEarly = (day: DateKey, logs: readonly PeriodLog[], periodLength: number): boolean =>
-  logs.some((log) => log?.endDate && log.endDate < day && day < addDays(log.startDate, periodLength));
-
 /** What a calendar shows for a day: what was logged, or else what is predicted. */
 export function getDayStatusType(day: Date, logs: readonly PeriodLog[], prediction: CyclePrediction): DayStatus {
   const key = toDateKey(day);
@@ -44,8 +40,7 @@ export function getDayStatusType(day: Date, logs: readonly PeriodLog[], predicti
   if (isCutOffByPregnancy(day, logs)) return 'normal';
 
   const { sinceStart, untilPeriod, untilOvulation } = placeInCycle(day, prediction);
-  const periodLength = Math.max(1, prediction.calculatedAvgPeriodLength);
-  if (sinceStart < periodLength && !hasEndedEarly(key, logs, periodLength)) return 'period-predicted';
+  if (sinceStart < Math.max(1, prediction.calculatedAvgPeriodLength)) return 'period-predicted';
   if (untilOvulation === 0) return 'ovulation';
   if (untilOvulation > 0 && untilOvulation <= FERTILE_DAYS_BEFORE_OVULATION) return 'fertile';
   return untilPeriod <= PMS_DAYS ? 'pms' : 'normal';

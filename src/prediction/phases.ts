@@ -61,13 +61,13 @@ type Position = {
   today: Date;
   dates: CycleDates;
   isTracking: boolean;
-  isPeriodActive: boolean;
+  isPeriodDay: boolean;
   delay: DelayRecommendation | null;
 };
 
-function stageOf({ today, dates, isTracking, isPeriodActive }: Position): keyof typeof STAGES {
+function stageOf({ today, dates, isTracking, isPeriodDay }: Position): keyof typeof STAGES {
   if (!isTracking) return 'untracked';
-  if (isPeriodActive) return 'menstrual';
+  if (isPeriodDay) return 'menstrual';
   // The expected day itself is neither PMS any more nor late yet.
   if (today < dates.fertileWindowStart || today >= dates.expectedStartDate) return 'follicular';
   if (today <= dates.fertileWindowEnd) return 'ovulatory';

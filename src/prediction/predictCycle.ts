@@ -75,8 +75,9 @@ export function predictCycle(
   const daysUntilNextPeriod = Math.max(0, daysBetween(today, nextPeriodDate));
   const isApproaching = daysUntilNextPeriod <= APPROACHING_DAYS && !isPeriodActive && !isLate;
 
+  const isPeriodDay = isPeriodActive || cycleDay <= periodLength;
   const isTracking = latest !== undefined;
-  const { phase, title, description } = describePhase({ today, dates, isTracking, isPeriodActive, delay }, isHi);
+  const { phase, title, description } = describePhase({ today, dates, isTracking, isPeriodDay, delay }, isHi);
 
   return {
     currentCycleDay: Math.max(1, cycleDay),
