@@ -177,13 +177,13 @@ export function createLinkService(context: Context) {
       });
     },
 
-    /** Either party may end a link; for the invited one that is how to decline. */
+    /** Either party may end a link. Ending one that is not yet accepted declines the inviter, as the app then says. */
     async revoke(account: Account, linkId: number): Promise<void> {
       const link = (await linksOf(account)).all.find(({ id }) => id === linkId);
       if (!link) throw noSuchLink();
       await db.transaction(async () => {
         await db.run`DELETE FROM partner_links WHERE id = ${linkId}`;
-        if (link.tracker_id !== account.id) {
+        if (link.tracker_id !== account.id && !isAccepted(link)) {
           await db.run`
             INSERT INTO declined_trackers (account_id, tracker_id) VALUES (${account.id}, ${link.tracker_id})
             ON CONFLICT DO NOTHING`;

@@ -93,6 +93,14 @@ test('whoever was declined is not heard of again, is not told so, and can still 
   assert.equal((await heard()).incoming.length, 1);
 });
 
+test('whoever has ended a link hears of a new invitation', async () => {
+  const { server, asha, ravi, id } = await linkedPair();
+  await ravi.delete(`/partner-sharing/${id}`);
+  const { id: again } = await invite(asha, ravi.email);
+  assert.equal((await server.lettersTo(ravi.email)).length, 1);
+  assert.equal((await accept(ravi, { partner_sharing_id: again })).status, 200);
+});
+
 test('a letter says nothing but our own words and one of the sender’s name', async () => {
   const server = await freshServer();
   const [stranger, ravi] = [

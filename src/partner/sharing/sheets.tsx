@@ -57,7 +57,7 @@ export function DisconnectSheet({ target, onClose, onConfirm }: DisconnectSheetP
             )
           : pick(
               `Are you sure you want to stop sharing cycle updates with ${name}?`,
-              `क्या आप ${name} के साथ चक्र शेयरिंग समाप्त करनी है?`,
+              `क्या आपको ${name} के साथ चक्र शेयरिंग समाप्त करनी है?`,
             )}
       </InfoParagraph>
     </SheetFrame>
