@@ -30,6 +30,8 @@ type DatePickerProps = {
   periods: readonly PeriodLog[];
   /** The period in the sheet, whose own days stay free. */
   periodId: string;
+  /** Whether it may be other bleeding than a period, and so last longer. */
+  mayLast: () => boolean;
 };
 
 const WEEKDAYS = { en: SHORT_WEEKDAY_NAMES.en, hi: PICKER_WEEKDAYS.hi };
@@ -38,7 +40,8 @@ const HEIGHT_AROUND_DAYS = 138;
 const WEEKDAY_ROW_HEIGHT = 28;
 const ARROW = { variant: 'ghost', haptic: 'light' } as const;
 
-export function DatePicker({ picking: { target, selection }, onChange, start, periods, periodId }: DatePickerProps) {
+export function DatePicker({ picking, onChange, start, periods, periodId, mayLast }: DatePickerProps) {
+  const { target, selection } = picking;
   const { language, pick } = useLanguage();
   const today = useToday();
   const [month, setMonth] = useState(isDateKey(selection) ? selection : today);
@@ -51,13 +54,14 @@ export function DatePicker({ picking: { target, selection }, onChange, start, pe
     setMonth(date);
   }
 
+  const isLong = target === 'end' && mayLast();
   const renderDay = (day: GridDay) => (
     <PickerDay
       day={day}
       height={dayHeight}
       isSelected={day.key === selection}
       isToday={day.key === today}
-      isTaken={target !== 'day' && isPeriodDayDisabled(day.key, target, start, periods, periodId)}
+      isTaken={target !== 'day' && isPeriodDayDisabled(day.key, target, start, periods, periodId, isLong)}
       onSelect={select}
     />
   );
