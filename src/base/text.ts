@@ -17,6 +17,10 @@ export const dayCount = (days: number): string => countOf(days, 'day');
 /** The number that a stored text begins with; 0 when it begins with none. */
 export const wholeNumberIn = (text: string | null | undefined): number => Number.parseInt(text ?? '', 10) || 0;
 
+/** A Hindi keyboard may write 54 as "५४". */
+export const withLatinDigits = (text: string): string =>
+  text.replace(/[०-९]/g, (digit) => String(digit.charCodeAt(0) - '०'.charCodeAt(0)));
+
 /** One text in both languages. */
 export type Bilingual = { en: string; hi: string };
 

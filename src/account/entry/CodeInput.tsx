@@ -1,5 +1,6 @@
 import { type Ref, useState } from 'react';
 import { TextInput, type TextInputProps } from 'react-native';
+import { withLatinDigits } from '@/base/text';
 import { DEFAULT_MAX_FONT_MULTIPLIER } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useTypography } from '@/theme/typography';
@@ -21,7 +22,7 @@ export function CodeInput({ onChangeText, onFocus, onBlur, ...input }: CodeInput
       maxFontSizeMultiplier={DEFAULT_MAX_FONT_MULTIPLIER}
       {...input}
       // Not by `maxLength`, which would cut the last digit off a code that is pasted with a blank.
-      onChangeText={(text) => onChangeText(text.replace(/\D/g, '').slice(0, CODE_LENGTH))}
+      onChangeText={(text) => onChangeText(withLatinDigits(text).replace(/\D/g, '').slice(0, CODE_LENGTH))}
       onFocus={(event) => {
         setFocused(true);
         onFocus?.(event);

@@ -1,6 +1,7 @@
 import { Eye, EyeOff } from 'lucide-react-native';
 import { type ReactNode, type Ref, useState } from 'react';
 import { TextInput, type TextInputProps, View } from 'react-native';
+import { withLatinDigits } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { DEFAULT_MAX_FONT_MULTIPLIER } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -10,6 +11,9 @@ import { cn } from '../look/cn';
 import { FieldLabel } from '../text/FieldLabel';
 import { Text } from '../text/Text';
 import { Touchable } from './Touchable';
+
+/** The keyboards of fields that hold a number. */
+const NUMBER_KEYBOARD = /^(num|decimal|phone)/;
 
 type RevealLabels = { show: string; hide: string };
 
@@ -69,6 +73,9 @@ export function Field(props: FieldProps) {
             inputClassName,
           )}
           style={[font('medium'), { color: colors.textPrimary }, style]}
+          onChangeText={(text) =>
+            input.onChangeText?.(NUMBER_KEYBOARD.test(input.keyboardType ?? '') ? withLatinDigits(text) : text)
+          }
           onFocus={(event) => {
             setFocused(true);
             input.onFocus?.(event);

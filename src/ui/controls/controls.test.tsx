@@ -78,3 +78,15 @@ it("a revealed secret stays out of the keyboard's corrections", async () => {
   fireEvent.press(screen.getByLabelText('Show'));
   expect(screen.getByLabelText('Password').props).toMatchObject({ secureTextEntry: false, autoCorrect: false });
 });
+
+it('takes the digits of a Hindi keyboard for a number, and leaves them in a text', async () => {
+  const onChangeText = jest.fn();
+  await renderInApp(
+    <>
+      <Field label="Weight" keyboardType="decimal-pad" onChangeText={onChangeText} />
+      <Field label="Notes" onChangeText={onChangeText} />
+    </>,
+  );
+  for (const label of ['Weight', 'Notes']) fireEvent.changeText(screen.getByLabelText(label), '५४.९');
+  expect(onChangeText.mock.calls).toEqual([['54.9'], ['५४.९']]);
+});
