@@ -70,10 +70,10 @@ function cycleOn(day: Date, sent: ReceivedPayload, language: AppLanguage): Omit<
   return { ...shown, ring: figures ? { ...prediction, ...figures } : undefined };
 }
 
-function careOn(day: Date, { sent, pregnancy, phase, nextPeriod }: ShownCycle, language: AppLanguage) {
+function careOn(day: Date, { sent, pregnancy, phase, isPeriodActive, nextPeriod }: ShownCycle, language: AppLanguage) {
   if (pregnancy) return { stage: 'pregnancy' as const, tip: sent.partnerTip && PREGNANCY_TIP[language] };
   if (!phase) return undefined;
-  const stage = advisedPhase({ phaseKey: phase.key, daysUntilPeriod: nextPeriod?.daysUntil });
+  const stage = advisedPhase({ phaseKey: phase.key, isPeriodActive, daysUntilPeriod: nextPeriod?.daysUntil });
   const remark = isSentOn(day, sent) ? remarkFor(sent.partnerTip, language) : '';
   return { stage, tip: phaseTip(stage, language) + remark };
 }
