@@ -165,16 +165,6 @@ describe('saving', () => {
     expect(isBleeding(logged as PeriodLog)).toBe('isNoPeriod' in stored);
   });
 
-  it('logs the weeks of bleeding after a birth, but no period as long', async () => {
-    const pregnancies = [{ from: '2025-09-01', until: '2026-06-10', dueDate: '2026-05-22' }];
-    await open({ initialDate: '2026-05-20' });
-    await StorageService.saveProfile({ ...SAMPLE_PROFILE, pregnancies });
-    await tapEach('Ended Today', 'Save', 'Yes, my period');
-    expect(screen.getByText('Period duration cannot exceed 14 days.')).toBeOnTheScreen();
-    await tapEach('Save', 'No, other bleeding');
-    expect(await StorageService.getPeriodLogs()).toMatchObject([{ endDate: TODAY, isNoPeriod: true }]);
-  });
-
   it('reads a comma as the decimal point', async () => {
     await open({ initialIncludePeriod: false });
     await tapEach('Body & Sleep');

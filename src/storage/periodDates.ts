@@ -4,8 +4,6 @@ import { coversDate, lastDayOf } from './periodCoverage';
 import type { PeriodLog } from './types';
 
 export const MAX_PERIOD_DAYS = 14;
-/** After a birth it may last for weeks. */
-const MAX_BLEEDING_DAYS = 56;
 
 export type PeriodDateValidation = { isValid: boolean; error?: string };
 
@@ -38,10 +36,6 @@ const MESSAGES = {
     en: 'Period duration cannot exceed 14 days.',
     hi: 'पीरियड की अवधि 14 दिनों से अधिक नहीं हो सकती।',
   },
-  bleedingTooLong: {
-    en: 'Bleeding duration cannot exceed 8 weeks.',
-    hi: 'रक्तस्राव की अवधि 8 हफ़्तों से अधिक नहीं हो सकती।',
-  },
 } satisfies Record<string, Bilingual>;
 
 export function isValidDateString(text: unknown): boolean {
@@ -53,15 +47,15 @@ export function isFutureDate(text?: string | null): boolean {
   return isDateKey(day) && day > todayKey();
 }
 
-function isTooLong(start: string, end: string, isNoPeriod?: boolean): boolean {
-  return daysBetween(start, end) + 1 > (isNoPeriod ? MAX_BLEEDING_DAYS : MAX_PERIOD_DAYS);
+function isTooLong(start: string, end: string): boolean {
+  return daysBetween(start, end) + 1 > MAX_PERIOD_DAYS;
 }
 
 function otherPeriods(logs: readonly PeriodLog[], editedId?: string | null): PeriodLog[] {
   return logs.filter((log) => log.startDate && !(editedId && log.id === editedId));
 }
 
-function findDateProblem(start: string, end: string, isNoPeriod?: boolean): Bilingual | undefined {
+function findDateProblem(start: string, end: string): Bilingual | undefined {
   if (!start) return MESSAGES.startMissing;
   if (!isValidDateString(start)) return MESSAGES.startMalformed;
   if (isFutureDate(start)) return MESSAGES.startInFuture;
@@ -69,8 +63,7 @@ function findDateProblem(start: string, end: string, isNoPeriod?: boolean): Bili
   if (!isValidDateString(end)) return MESSAGES.endMalformed;
   if (end < start) return MESSAGES.endBeforeStart;
   if (isFutureDate(end)) return MESSAGES.endInFuture;
-  if (!isTooLong(start, end, isNoPeriod)) return undefined;
-  return isNoPeriod ? MESSAGES.bleedingTooLong : MESSAGES.tooLong;
+  return isTooLong(start, end) ? MESSAGES.tooLong : undefined;
 }
 
 function findOverlap(start: string, end: string, others: PeriodLog[]): Bilingual | undefined {
@@ -89,9 +82,8 @@ export function findPeriodProblem(
   end: string,
   logs: readonly PeriodLog[] = [],
   editedId?: string | null,
-  isNoPeriod?: boolean,
 ) {
-  return findDateProblem(start, end, isNoPeriod) ?? findOverlap(start, end || start, otherPeriods(logs, editedId));
+  return findDateProblem(start, end) ?? findOverlap(start, end || start, otherPeriods(logs, editedId));
 }
 
 /** The latest period so near that a new one from `start` to `end` may be a part of it. */
@@ -110,9 +102,8 @@ export function validatePeriodDates(
   logs: readonly PeriodLog[] = [],
   editedId?: string | null,
   isHi = false,
-  isNoPeriod = false,
 ): PeriodDateValidation {
-  const problem = findPeriodProblem(startDate?.trim() ?? '', endDate?.trim() ?? '', logs, editedId, isNoPeriod);
+  const problem = findPeriodProblem(startDate?.trim() ?? '', endDate?.trim() ?? '', logs, editedId);
   return problem ? { isValid: false, error: isHi ? problem.hi : problem.en } : { isValid: true };
 }
 
@@ -122,9 +113,8 @@ export function isPeriodDayDisabled(
   startDate?: string | null,
   logs: readonly PeriodLog[] = [],
   editedId?: string | null,
-  isNoPeriod?: boolean,
 ): boolean {
   if (!isDateKey(day) || day > todayKey()) return true;
-  if (mode === 'end' && startDate && (day < startDate || isTooLong(startDate, day, isNoPeriod))) return true;
+  if (mode === 'end' && startDate && (day < startDate || isTooLong(startDate, day))) return true;
   return otherPeriods(logs, editedId).some((log) => coversDate(log, day));
 }

@@ -6,7 +6,6 @@ import { type PeriodMark, togglePeriodMark } from './periodMarks';
 const MAY = { id: '1', startDate: '2026-05-08', endDate: '2026-05-12' };
 const ONGOING = { id: '2', startDate: '2026-06-14' };
 const AHEAD = { id: '3', startDate: '2026-06-20' };
-const LONG = { id: '4', startDate: '2026-05-10', isNoPeriod: true };
 const id = expect.any(String);
 
 beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 5, 17, 9) }));
@@ -17,11 +16,10 @@ it.each<[PeriodMark, string, PeriodLog[], string, PeriodLog[]]>([
   ['start', '2026-05-31', [ONGOING], 'recorded', [{ id, startDate: '2026-05-31', flow: 'medium' }, ONGOING]],
   ['end', '2026-05-12', [MAY], 'cleared', [{ id: '1', startDate: '2026-05-08' }]],
   ['end', '2026-06-17', [MAY, ONGOING], 'recorded', [MAY, { ...ONGOING, endDate: '2026-06-17' }]],
-  ['end', '2026-06-17', [LONG], 'recorded', [{ ...LONG, endDate: '2026-06-17' }]],
 ])('the %s mark on %s, among %j, is %s', async (mark, day, before, done, after) => {
   await StorageService.savePeriodLogs(before);
-  expect(await togglePeriodMark(mark, day, null)).toMatchObject({ done });
-  expect(await StorageService.getPeriodLogs()).toMatchObject(after);
+  expect(await togglePeriodMark(mark, day, null)).toEqual({ done });
+  expect(await StorageService.getPeriodLogs()).toEqual(after);
 });
 
 it.each<[PeriodMark, string, PeriodLog[], RegExp]>([

@@ -62,7 +62,7 @@ function toggleEnd(periods: PeriodLog[], day: DateKey): Plan {
   const ending = periods.find(({ endDate }) => endDate === day);
   if (ending) return { periods: withEnd(ending), done: 'cleared', isNoPeriod: ending.isNoPeriod };
   const period = periods.filter(({ startDate }) => startDate <= day).at(-1);
-  const refusal = period ? findPeriodProblem(period.startDate, day, [], null, period.isNoPeriod) : NO_START;
+  const refusal = period ? findPeriodProblem(period.startDate, day) : NO_START;
   if (!period || refusal) return { refusal };
   return {
     periods: withEnd(period, day),

@@ -30,8 +30,6 @@ type DatePickerProps = {
   periods: readonly PeriodLog[];
   /** The period in the sheet, whose own days stay free. */
   periodId: string;
-  /** Whether it may be other bleeding than a period, and so last longer. */
-  mayLast: () => boolean;
 };
 
 const WEEKDAYS = { en: SHORT_WEEKDAY_NAMES.en, hi: PICKER_WEEKDAYS.hi };
@@ -40,8 +38,7 @@ const HEIGHT_AROUND_DAYS = 138;
 const WEEKDAY_ROW_HEIGHT = 28;
 const ARROW = { variant: 'ghost', haptic: 'light' } as const;
 
-export function DatePicker({ picking, onChange, start, periods, periodId, mayLast }: DatePickerProps) {
-  const { target, selection } = picking;
+export function DatePicker({ picking: { target, selection }, onChange, start, periods, periodId }: DatePickerProps) {
   const { language, pick } = useLanguage();
   const today = useToday();
   const [month, setMonth] = useState(isDateKey(selection) ? selection : today);
@@ -54,14 +51,13 @@ export function DatePicker({ picking, onChange, start, periods, periodId, mayLas
     setMonth(date);
   }
 
-  const isLong = target === 'end' && mayLast();
   const renderDay = (day: GridDay) => (
     <PickerDay
       day={day}
       height={dayHeight}
       isSelected={day.key === selection}
       isToday={day.key === today}
-      isTaken={target !== 'day' && isPeriodDayDisabled(day.key, target, start, periods, periodId, isLong)}
+      isTaken={target !== 'day' && isPeriodDayDisabled(day.key, target, start, periods, periodId)}
       onSelect={select}
     />
   );

@@ -53,14 +53,13 @@ async function savePeriod(entry: Entry, { language, newId, isAgreed }: Attempt):
   const isUnclear = isNew && mayBeDayAlone(entry, days[start] ?? emptyDailyLog(start));
   if (isUnclear) return { question: { kind: 'start', day: start } };
 
-  const isAsked = isNew && !isAgreed && isNoPeriod === undefined && mayBeNoPeriod(start, periods, profile);
-  const mayLast = isAsked || period.isNoPeriod;
   const isHi = language === 'hi';
-  const { isValid, error } = validatePeriodDates(period.startDate, period.endDate, periods, period.id, isHi, mayLast);
+  const { isValid, error } = validatePeriodDates(period.startDate, period.endDate, periods, period.id, isHi);
   if (!isValid) return { refusal: error || (isHi ? 'कृपया मान्य तिथि चुनें' : 'Please select a valid date') };
   const near = isNew && !isAgreed && findPeriodNear(periods, start, entry.end || start);
   if (near) return { question: { kind: 'second', period: near, day: start } };
-  if (isAsked) return { question: { kind: 'bleeding', day: start } };
+  const isAsked = isNew && !isAgreed && isNoPeriod === undefined;
+  if (isAsked && mayBeNoPeriod(start, periods, profile)) return { question: { kind: 'bleeding', day: start } };
 
   // A new first day's own note would hide the one that the period brings.
   if (period.startDate !== (stored ?? unstored).startDate && days[start]?.notes) {

@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { mayBeNoPeriod } from '@/storage/pregnancy';
 import { StorageService } from '@/storage/storageService';
 import type { PeriodLog } from '@/storage/types';
 import { useIsMounted } from '@/ui/lifecycle/useIsMounted';
@@ -56,8 +55,6 @@ export function useEntry(opening: Opening, { onSaved, onClose }: Owner) {
     Haptics.warning();
     setError(refusal);
     setQuestion(question);
-    // Told that no period lasts so long, she may answer anew.
-    if (refusal) change((from) => ({ ...from, isNoPeriod: undefined }));
   }
 
   function fail(failure: unknown, message: string) {
@@ -110,18 +107,12 @@ export function useEntry(opening: Opening, { onSaved, onClose }: Owner) {
     void save(answered, isAgreed);
   }
 
-  function mayLast(): boolean {
-    const { opened, isNoPeriod, start } = entry;
-    if (opened) return Boolean(findStored(records.periodLogs, opened)?.isNoPeriod);
-    return isNoPeriod ?? mayBeNoPeriod(start, records.periodLogs, records.profile);
-  }
-
   return {
     entry,
     change,
     record,
     /** The days that the date picker withholds are those of `periods`, but for `periodId`. */
-    taken: { periods: records.periodLogs, periodId: entry.opened?.id ?? newId, mayLast },
+    taken: { periods: records.periodLogs, periodId: entry.opened?.id ?? newId },
     hasUnsaved:
       changesDay(record, dayEditsOf(entry)) ||
       (entry.includesPeriod && (entry.start !== settled.start || entry.end !== settled.end)),

@@ -1,15 +1,15 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ignoreFailure } from '@/base/failures';
 import { StorageService } from '@/storage/storageService';
-import type { CycleRecords } from '@/storage/types';
+import type { LoggedRecords } from './entry';
 
 /** The records as they were at the opening or the last reload. Not `useStoreReload`: a closed sheet would read along. */
 export function useStoredRecords() {
-  const [records, setRecords] = useState<CycleRecords>({ profile: null, periodLogs: [], dailyLogs: {} });
+  const [records, setRecords] = useState<LoggedRecords>({ periodLogs: [], dailyLogs: {} });
 
   const reload = () =>
-    Promise.all([StorageService.getProfile(), StorageService.getPeriodLogs(), StorageService.getDailyLogs()]).then(
-      ([profile, periodLogs, dailyLogs]) => setRecords({ profile, periodLogs, dailyLogs }),
+    Promise.all([StorageService.getPeriodLogs(), StorageService.getDailyLogs()]).then(
+      ([periodLogs, dailyLogs]) => setRecords({ periodLogs, dailyLogs }),
       ignoreFailure,
     );
   const loadFirst = useEffectEvent(reload);
