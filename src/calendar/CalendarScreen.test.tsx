@@ -119,6 +119,12 @@ it.each([
   expect(tiles.map((tile) => [tile.props.children].flat()[0])).toEqual(texts);
 });
 
+it('averages her cycles as the report does, though it expects a longer one next', async () => {
+  const starts = ['2026-02-24', '2026-03-24', '2026-04-21', '2026-05-31']; // 28, 28 and 40 days
+  await open(starts.map((startDate) => ({ id: startDate, startDate, endDate: addDays(startDate, 4) })));
+  expectTexts('32 days', 'Jul 5 – Jul 9');
+});
+
 it.each([
   ['2026-06-12', 'Follicular Phase', [JUNE]],
   ['2026-06-21', 'Luteal Phase', [JUNE]], // the day after ovulation

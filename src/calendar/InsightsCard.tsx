@@ -8,10 +8,10 @@ import { useLogPalette } from '@/cycle/useLogPalette';
 import { NO_FIGURE } from '@/cycle/wording';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { isCyclePaused } from '@/prediction/cyclePause';
-import { durationsOf, readPeriods } from '@/prediction/history';
 import { hasRecordedPcosPattern } from '@/prediction/learning';
 import type { TrackedCycle } from '@/prediction/trackedCycle';
 import type { ConfidenceTier, CyclePrediction } from '@/prediction/types';
+import { calculateCycleMetrics } from '@/reports/engine/cycleMetrics';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
@@ -28,6 +28,7 @@ import { Text } from '@/ui/text/Text';
 const CONFIDENCE_TONES: Partial<Record<ConfidenceTier, Tone>> = { high: 'success', moderate: 'warning' };
 const USUAL_CYCLE_DAYS = { from: 21, to: 35 };
 const USUAL_PERIOD_DAYS = { from: 2, to: 7 };
+const NOT_MEASURED = 0;
 const TILE = { className: 'justify-between p-3', valueClassName: 'text-[15px] leading-[22px]' };
 
 type InsightsProps = { prediction: CyclePrediction };
@@ -64,7 +65,7 @@ export function InsightsCard({
       {!expectsPeriod && <NoForecast profile={profile} periods={periods} />}
       <View className="gap-2">
         {expectsPeriod && <ForecastTiles prediction={prediction} />}
-        <AverageTiles prediction={prediction} periods={periods} />
+        <AverageTiles periods={periods} />
       </View>
       {expectsPeriod && showsDetails && (prediction.isLate || hasLongCycles) && (
         <CycleAlert prediction={prediction} hasLongCycles={hasLongCycles} />
@@ -120,15 +121,14 @@ function ForecastTiles({ prediction }: InsightsProps) {
   );
 }
 
-function AverageTiles({ prediction, periods }: InsightsProps & Pick<TrackedCycle, 'periods'>) {
+function AverageTiles({ periods }: Pick<TrackedCycle, 'periods'>) {
   const { t, pick } = useLanguage();
   const { pms } = useLogPalette();
-  // Until they are measured, the prediction's lengths are her settings or the defaults, and no average of anything.
-  const cycleDays = prediction.confidenceTier === 'insufficient' ? undefined : prediction.calculatedAvgCycleLength;
-  const periodDays = durationsOf(readPeriods(periods)).length === 0 ? undefined : prediction.calculatedAvgPeriodLength;
+  // As in her report. The prediction's lengths are what it expects next, and weigh her latest cycles more.
+  const { averageCycleLength, averagePeriodDuration } = calculateCycleMetrics(periods, NOT_MEASURED, NOT_MEASURED);
 
-  function describe(days: number | undefined, usual: { from: number; to: number }, usualCaption: string) {
-    if (days === undefined) return { value: NO_FIGURE, caption: pick('Not measured yet', 'अभी मापा नहीं गया') };
+  function describe(days: number, usual: { from: number; to: number }, usualCaption: string) {
+    if (days === NOT_MEASURED) return { value: NO_FIGURE, caption: pick('Not measured yet', 'अभी मापा नहीं गया') };
     const value = `${days} ${pick('days', 'दिन')}`;
     if (days < usual.from) return { value, caption: pick('Shorter than usual', 'सामान्य से छोटा') };
     return { value, caption: days > usual.to ? pick('Longer than usual', 'सामान्य से लंबा') : usualCaption };
@@ -139,13 +139,13 @@ function AverageTiles({ prediction, periods }: InsightsProps & Pick<TrackedCycle
       <StatTile
         {...TILE}
         label={t('calendar.avgCycle')}
-        {...describe(cycleDays, USUAL_CYCLE_DAYS, t('calendar.normalRange'))}
+        {...describe(averageCycleLength, USUAL_CYCLE_DAYS, t('calendar.normalRange'))}
         tone={pms.stroke}
       />
       <StatTile
         {...TILE}
         label={t('calendar.avgPeriod')}
-        {...describe(periodDays, USUAL_PERIOD_DAYS, t('calendar.typicalFlow'))}
+        {...describe(averagePeriodDuration, USUAL_PERIOD_DAYS, t('calendar.typicalFlow'))}
       />
     </View>
   );
