@@ -21,7 +21,6 @@ import { FAILED_TO_SAVE, useFieldEditor } from './useFieldEditor';
 const WITHOUT_PROFILE: Partial<UserProfile> = {
   name: 'Miravel User',
   nickname: 'User',
-  birthDate: '1995-01-01',
   lutealPhaseLength: LENGTHS.lutealPhaseLength.usualDays,
 };
 

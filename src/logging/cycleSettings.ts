@@ -13,7 +13,7 @@ export async function changeProfile(
   const fresh: UserProfile = {
     id: 'user',
     name: '',
-    birthDate: '1998-01-01',
+    birthDate: '',
     avgCycleLength: DEFAULT_CYCLE_DAYS,
     avgPeriodLength: DEFAULT_PERIOD_DAYS,
     theme: 'pink',

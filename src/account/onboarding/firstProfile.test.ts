@@ -53,8 +53,8 @@ it.each([
   expect(profileFromAccount(signedIn(fields), {}).pregnancyDueDate).toBe(dueDate);
 });
 
-it('invents no birth date for an account', () => {
-  expect(profileFromAccount(signedIn({}), {}).birthDate).toBe('');
+it('invents no birth date', () => {
+  expect([answers({}).birthDate, profileFromAccount(signedIn({}), {}).birthDate]).toEqual(['', '']);
 });
 
 it('makes a period profile of a partner without an account', () => {

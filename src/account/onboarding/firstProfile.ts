@@ -3,7 +3,7 @@ import { wholeNumberIn } from '@/base/text';
 import { dueDateAfter, dueDateOnEntering } from '@/prediction/dueDate';
 import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/storage/defaultLengths';
 import type { AppLanguage, AppMode, CloudUser, PeriodLog, UserProfile } from '@/storage/types';
-import { DEFAULT_BIRTH_DATE, type OnboardingForm } from './form';
+import type { OnboardingForm } from './form';
 
 const LONGEST_LENGTH_DAYS = 100;
 
@@ -31,7 +31,7 @@ export function profileFromAnswers(form: OnboardingForm, language: AppLanguage, 
     id: 'user',
     name: form.nameInput.trim(),
     nickname: form.nicknameInput.trim() || undefined,
-    birthDate: form.birthDateInput || DEFAULT_BIRTH_DATE,
+    birthDate: form.birthDateInput,
     avgCycleLength: lengthIn(form.cycleLengthInput, DEFAULT_CYCLE_DAYS),
     avgPeriodLength: lengthIn(form.periodLengthInput, DEFAULT_PERIOD_DAYS),
     appMode: isMother ? 'mother' : 'period',

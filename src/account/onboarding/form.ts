@@ -4,8 +4,6 @@ import type { PartnerConnectionState } from '@/partner/partnerService';
 import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/storage/defaultLengths';
 import type { AppMode, CloudUser, ThemeMode } from '@/storage/types';
 
-export const DEFAULT_BIRTH_DATE: DateKey = '1998-05-15';
-
 export type OnboardingStep =
   'auth' | 'verify_otp' | 'restore_failed' | 'questionnaire' | 'partner_connect' | 'partner_prompt';
 
@@ -29,9 +27,8 @@ export type OnboardingForm = FormTexts & {
   authTab: 'login' | 'register' | 'forgot';
   questionStep: 1 | 2 | 3;
   selectedAppMode: AppMode;
-  /** Empty until she picks a day: the page then shows a usual one. */
+  /** Both are empty until she picks a day. */
   birthDateInput: DateKey;
-  /** Empty until she picks a day. */
   lastPeriodStartInput: DateKey;
   themeChoice: ThemeMode;
   hasChosenLanguage: boolean;

@@ -38,6 +38,8 @@ type CalendarProps = {
   /** "cycle" paints each day by its place in the cycle. */
   mode?: 'picker' | 'cycle';
   selectedDate?: DateKey;
+  /** A day of the month that shows first while none is selected; today when absent. */
+  opensOn?: DateKey;
   onSelectDate: (key: DateKey, date: Date) => void;
   /** With these two the caller keeps the shown month. */
   currentMonth?: Date;
@@ -63,10 +65,10 @@ function yearsNewestFirst({ minYear, maxYear, minDate, maxDate }: CalendarProps,
 
 /** A date picker on a card. The caller keeps the selected day. */
 export function MiravelCalendar(props: CalendarProps) {
-  const { selectedDate, minDate, maxDate, periodLogs = [], prediction, showLegend = true } = props;
+  const { selectedDate, opensOn, minDate, maxDate, periodLogs = [], prediction, showLegend = true } = props;
   const { language } = useLanguage();
   const today = useToday();
-  const [ownMonth, setOwnMonth] = useState(() => parseDateKey(isDateKey(selectedDate) ? selectedDate : today));
+  const [ownMonth, setOwnMonth] = useState(() => parseDateKey([selectedDate, opensOn].find(isDateKey) ?? today));
   const month = props.currentMonth ?? ownMonth;
   const showsCycle = props.mode === 'cycle';
 

@@ -18,6 +18,8 @@ type DateChoiceProps = {
   /** Empty while she has chosen none. */
   value: DateKey;
   onChange: (day: DateKey) => void;
+  /** A day of the month on which the calendar opens while she has chosen none; today when absent. */
+  opensOn?: DateKey;
   /** Takes back a date that she may leave out. */
   onClear?: () => void;
   sheetTitle: string;
@@ -31,6 +33,7 @@ type DateChoiceProps = {
 export function DateChoice({
   label,
   value,
+  opensOn,
   onChange,
   onClear,
   sheetTitle,
@@ -94,7 +97,7 @@ export function DateChoice({
         footer={<StepButton icon={Check} label={doneLabel} disabled={!value} onPress={close} />}
       >
         {summary}
-        <MiravelCalendar mode="picker" selectedDate={value} maxDate={today} onSelectDate={choose} />
+        <MiravelCalendar mode="picker" selectedDate={value} opensOn={opensOn} maxDate={today} onSelectDate={choose} />
       </Sheet>
     </View>
   );

@@ -8,16 +8,18 @@ import { useToday } from '@/ui/lifecycle/useToday';
 import { Text } from '@/ui/text/Text';
 import { ageOn } from '../firstProfile';
 import { useOnboarding } from '../flow';
-import { DEFAULT_BIRTH_DATE } from '../form';
 import { BackLink, PageButtons, StepButton } from '../parts/buttons';
 import { DateChoice } from '../parts/DateChoice';
 import { Fields } from '../parts/Fields';
 import { StepIntro } from '../parts/texts';
 
+/** Nearer to most than today, from which the calendar would have to go back for decades. */
+const USUAL_BIRTH_DATE = '1998-05-15';
+
 export function AboutYouPage() {
   const { form, flow } = useOnboarding();
   const { t, pick } = useLanguage();
-  const birthDate = form.birthDateInput || DEFAULT_BIRTH_DATE;
+  const birthDate = form.birthDateInput;
 
   function next() {
     if (form.nameInput.trim()) flow.change({ questionStep: 2 });
@@ -32,10 +34,12 @@ export function AboutYouPage() {
       <DateChoice
         label={pick('Birth Date (DOB)', 'जन्म तिथि (DOB)')}
         value={birthDate}
+        opensOn={USUAL_BIRTH_DATE}
         onChange={(birthDateInput) => flow.change({ birthDateInput })}
         sheetTitle={pick('Select Birth Date (DOB)', 'जन्म तिथि (DOB) चुनें')}
         doneLabel={pick('Done', 'हो गया')}
-        summary={<BirthDateBand birthDate={birthDate} />}
+        onClear={birthDate ? () => flow.change({ birthDateInput: '' }) : undefined}
+        summary={birthDate ? <BirthDateBand birthDate={birthDate} /> : undefined}
       />
       <PageButtons>
         <StepButton label={pick('Next', 'अगला')} onPress={next} />
