@@ -7,9 +7,9 @@ import { main, type Outcome, run } from './lib/run';
 /** The exit code by which a check says that this machine lacks what it needs. */
 const UNAVAILABLE = 77;
 
-function nodeTests(folder: string, filesAtATime = 3): string {
+function nodeTests(folder: string): string {
   const files = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((file) => file.endsWith('.test.ts'));
-  return `node --import tsx --test --test-reporter=spec --test-concurrency=${filesAtATime} ${files.map((file) => `${folder}/${file}`).join(' ')}`;
+  return `node --import tsx --test --test-reporter=spec --test-concurrency=3 ${files.map((file) => `${folder}/${file}`).join(' ')}`;
 }
 
 const built = (work: Promise<string>) => work.then((folder) => ({ exitCode: 0, output: folder }));
@@ -23,7 +23,7 @@ const CHECKS = {
   web: () => built(bundle()),
   workbench: () => built(bundle({ outDir: 'dist/workbench', workbench: true })),
   android: () => bundle({ platform: 'android' }).then(() => run(nodeTests('test/phone'))),
-  browser: () => ensureBrowser().then(() => run(nodeTests('e2e', 4))),
+  browser: () => ensureBrowser().then(() => run(nodeTests('e2e'))),
 } satisfies Record<string, () => Promise<Outcome>>;
 
 type CheckName = keyof typeof CHECKS;
