@@ -34,24 +34,9 @@ export async function ensureBrowser(): Promise<string> {
   return found;
 }
 
-/**
- * A window of the browser draws the menu of its address bar anew, which costs more than our own start. Playwright's list
- * doesn't count beside this one, so what we need of it stands here too.
- */
-const UNUSED_FEATURES = [
-  'WebUIOmniboxPopup',
-  'WebUIOmniboxAimPopup',
-  'HttpsUpgrades',
-  'PaintHolding',
-  'AimEnabled',
-  'NetworkTimeServiceQuerying',
-  'OptimizationHints',
-  'PreconnectToSearch',
-];
-
 export async function launchBrowser(): Promise<Browser> {
   return chromium.launch({
     executablePath: await ensureBrowser(),
-    args: ['--disable-quic', '--font-render-hinting=none', `--disable-features=${UNUSED_FEATURES.join(',')}`],
+    args: ['--disable-quic', '--font-render-hinting=none'],
   });
 }
