@@ -14,10 +14,6 @@ module.exports = {
     '^@/(.*)$': '<rootDir>/src/$1',
     '^@test/(.*)$': '<rootDir>/test/$1',
   },
-  // Its classes stay as they are: made old for a phone, they would take the hashing most of the tests' time.
-  transform: {
-    '/@noble/.+\\.js$': ['babel-jest', { configFile: false, plugins: ['@babel/plugin-transform-modules-commonjs'] }],
-  },
   transformIgnorePatterns: [`/node_modules/(?!(${ES_MODULE_PACKAGES.join('|')}))`],
   restoreMocks: true,
   testTimeout: 30_000,

@@ -7,29 +7,31 @@ import { main, type Outcome, run } from './lib/run';
 /** The exit code by which a check says that this machine lacks what it needs. */
 const UNAVAILABLE = 77;
 
-function nodeTests(folder: string): string {
+function nodeTests(folder: string, atOnce = 3) {
   const files = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((file) => file.endsWith('.test.ts'));
-  return `node --import tsx --test --test-reporter=spec --test-concurrency=3 ${files.map((file) => `${folder}/${file}`).join(' ')}`;
+  // A test ends before an optimised embedded database would pay for itself.
+  const flags = `--liftoff-only --require tsx/cjs --test --test-reporter=spec --test-concurrency=${atOnce}`;
+  return `node ${flags} ${files.map((file) => `${folder}/${file}`).join(' ')}`;
 }
 
 const built = (work: Promise<string>) => work.then((folder) => ({ exitCode: 0, output: folder }));
 
+/** The browser tests take longest and are hurt by waiting, so everything else leaves them the processor. */
+const runBehind = (command: string, env?: Record<string, string>) => run(command, { env, isPatient: true });
+
 const CHECKS = {
-  lint: () => run('npx biome check --error-on-warnings . && node scripts/rooms.mjs'),
-  types: () => run('npx tsc --noEmit && npx tsc --noEmit -p backend'),
-  unit: () => run('npx jest --ci --maxWorkers=50%'),
-  server: () => run(nodeTests('backend')),
-  postgres: () => run(`node scripts/withPostgres.mjs ${nodeTests('backend')}`),
+  lint: () => runBehind('npx biome check --error-on-warnings . && node scripts/rooms.mjs'),
+  types: () => runBehind('npx tsc --noEmit && npx tsc --noEmit -p backend'),
+  unit: () => runBehind('npx jest --ci --maxWorkers=50%'),
+  server: () => runBehind(nodeTests('backend'), { NODE_ENV: 'test' }),
+  postgres: () => runBehind(`node scripts/withPostgres.mjs ${nodeTests('backend')}`, { NODE_ENV: 'test' }),
   web: () => built(bundle()),
   workbench: () => built(bundle({ outDir: 'dist/workbench', workbench: true })),
-  android: () => bundle({ platform: 'android' }).then(() => run(nodeTests('test/phone'))),
-  browser: () => ensureBrowser().then(() => run(nodeTests('e2e'))),
+  android: () => bundle({ platform: 'android' }).then(() => runBehind(nodeTests('test/phone'))),
+  browser: () => ensureBrowser().then(() => run(nodeTests('e2e', 5))),
 } satisfies Record<string, () => Promise<Outcome>>;
 
 type CheckName = keyof typeof CHECKS;
-
-// The lanes run side by side. The bundles share one, because NativeWind keeps a single cache for them.
-const LANES: CheckName[][] = [['web', 'workbench', 'android'], ['unit'], ['lint', 'types', 'server', 'postgres']];
 
 /** Tests as their runner counted them; a check without tests, or one that died before any failed, counts as one. */
 function countTests({ exitCode, output }: Outcome) {
@@ -62,13 +64,17 @@ main(async () => {
     );
   }
 
-  await Promise.all(
-    LANES.map(async (lane) => {
-      for (const name of lane) await runCheck(name);
-    }),
-  );
-  // Last and alone: a browser that competes for the processor misses its taps.
-  await runCheck('browser');
+  async function inTurn(...names: CheckName[]) {
+    for (const name of names) await runCheck(name);
+  }
+  // The bundles take turns, because NativeWind keeps a single cache for them.
+  const bundled = inTurn('web', 'workbench');
+  await Promise.all([
+    bundled.then(() => inTurn('browser')),
+    bundled.then(() => inTurn('android')),
+    inTurn('unit'),
+    inTurn('lint', 'types', 'server', 'postgres'),
+  ]);
 
   console.log(`${total.passed} passed, ${total.failed} failed`);
   process.exitCode = total.failed ? 1 : 0;

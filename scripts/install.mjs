@@ -26,5 +26,7 @@ const isInstalled = (folder) =>
 
 if (!wanted.every((name) => isInstalled(`node_modules/${name}`))) {
   console.log('Installing packages…');
-  process.exit(spawnSync('npm ci --include=dev --no-audit --no-fund', { shell: true, stdio: 'inherit' }).status ?? 1);
+  // The lock file names each version, so what npm has kept needs no question to the registry.
+  const install = 'npm ci --prefer-offline --include=dev --no-audit --no-fund';
+  process.exit(spawnSync(install, { shell: true, stdio: 'inherit' }).status ?? 1);
 }

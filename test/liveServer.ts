@@ -22,7 +22,8 @@ export type LiveServer = Awaited<ReturnType<typeof startLiveServer>>;
 /** Resolves once the server listens; if it ends instead, rejects with what it printed. */
 function launch({ dataDir, webDir, env }: LiveServerOptions, port: number) {
   const ownDataDir = dataDir ?? copyEmptyDatabase();
-  const child = spawn(process.execPath, ['--import', 'tsx', 'backend/main.ts'], {
+  // The embedded database would be optimised for a life longer than a test's.
+  const child = spawn(process.execPath, ['--liftoff-only', '--require', 'tsx/cjs', 'backend/main.ts'], {
     cwd: PROJECT,
     // The server stops when this channel closes, so a killed test leaves none behind.
     stdio: ['ignore', 'pipe', 'pipe', 'ipc'],

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { readFile } from 'node:fs/promises';
 import { test } from 'node:test';
 import { deferred } from '../../test/deferred';
-import { hashPassword } from '../accounts/secrets';
+import { isPassword } from '../accounts/secrets';
 import { createTurns } from './turns';
 
 test('costly tasks take turns, and one too many is told to come back', async () => {
@@ -28,7 +28,9 @@ test('costly tasks take turns, and one too many is told to come back', async () 
 });
 
 test('a file is read before the first of many passwords is hashed', async () => {
-  const hashes = Array.from({ length: 6 }, () => hashPassword('a guess').then(() => 'a hash'));
+  // At the cost of a real one, which a test's own hashes are spared.
+  const hash = `scrypt$32768$8$3$salt$${'0'.repeat(64)}`;
+  const hashes = Array.from({ length: 6 }, () => isPassword('a guess', hash).then(() => 'a hash'));
   const file = readFile(__filename).then(() => 'the file');
   assert.equal(await Promise.race([file, ...hashes]), 'the file');
   await Promise.all(hashes);

@@ -56,6 +56,10 @@ export async function preparePhone(browser: Browser, url: string, phone: PhoneOp
   context.setDefaultTimeout(15_000);
   // tsx wraps named functions in this helper, also those that are sent into the page.
   await context.addInitScript('globalThis.__name = (value) => value');
+  // A headless shell grants it too, but always reads "denied" here.
+  if (options.permissions?.includes('notifications')) {
+    await context.addInitScript("Object.defineProperty(Notification, 'permission', { value: 'granted' })");
+  }
   if (now) await context.clock.setSystemTime(now);
   if (isRefused) await context.route('**/api/**', (route) => route.fulfill({ json: { success: false } }));
   const page = await context.newPage();

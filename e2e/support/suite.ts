@@ -7,6 +7,10 @@ import { type DateKey, formatDate } from '@/base/dates';
 import { launchBrowser } from './browser';
 import { type PhoneOptions, preparePhone } from './phone';
 
+/** A sheet on its way in or out. */
+const SLIDING_SHEET =
+  '[role=dialog] [style*="align-self: center"][style*="translateY("]:not([style*="translateY(0px)"])';
+
 /**
  * Gives the calling test file a browser and a server of its own with the release build (or that in WEB_DIR).
  * A test fails when one of its pages throws an error that nobody caught.
@@ -34,6 +38,8 @@ export function browserSuite(serverOptions: LiveServerOptions = {}) {
   async function prepare(options?: PhoneOptions) {
     const page = await preparePhone(browser, server.url, { baseURL: server.url, ...options });
     pages.push(page);
+    // While the machine is busy, a sheet may seem to rest for two frames, and a tap on it would miss.
+    await page.addLocatorHandler(page.locator(SLIDING_SHEET).first(), async () => {});
     return page;
   }
 

@@ -16,7 +16,7 @@ const ROUNDS = 5;
 async function buildPage(webDir: string) {
   const files = `--entry-file scripts/bench/vaultPage.ts --bundle-output "${path.join(webDir, 'page.js')}"`;
   const { exitCode, output } = await run(`npx expo export:embed --platform web --dev false ${files}`, {
-    EXPO_OFFLINE: '1',
+    env: { EXPO_OFFLINE: '1' },
   });
   if (exitCode !== 0) throw new Error(output);
   writeFileSync(path.join(webDir, 'index.html'), '<meta charset="utf-8"><script src="/page.js"></script>');

@@ -63,13 +63,14 @@ export async function bundle(options: BundleOptions = {}) {
   const { platform = 'web', outDir = `dist/${platform}`, workbench, empty, sourceMaps } = options;
   const format = platform === 'android' ? '--no-bytecode --no-minify' : '';
   const flags = `--platform ${platform} --output-dir "${outDir}" ${format} ${sourceMaps ? '--source-maps' : ''}`;
-  const { exitCode, output } = await run(`npx expo export ${flags}`, {
+  const env = {
     CI: '1',
     EXPO_OFFLINE: '1',
     EXPO_NO_TELEMETRY: '1',
     EMPTY_APP: empty ? '1' : '',
     WORKBENCH: workbench ? '1' : '',
-  });
+  };
+  const { exitCode, output } = await run(`npx expo export ${flags}`, { env });
   if (exitCode !== 0) throw new Error(`${output}\nThe ${platform} bundle could not be built.`);
   if (platform === 'android') await compileForHermes(outDir);
   if (platform === 'web' && !empty) await putOffLaterCode(outDir);

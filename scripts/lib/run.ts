@@ -1,4 +1,5 @@
 import { type ChildProcess, spawn } from 'node:child_process';
+import { constants, setPriority } from 'node:os';
 
 /** npm passes a SIGTERM only to this shell, which then ends without a word to us. */
 const SHELL = process.ppid;
@@ -7,9 +8,16 @@ type Environment = Record<string, string>;
 
 export type Outcome = { exitCode: number; output: string };
 
+type RunOptions = {
+  env?: Environment;
+  /** Takes only the processor time that others leave. */
+  isPatient?: boolean;
+};
+
 /** Runs a command line to its end and collects what it prints. */
-export function run(command: string, env: Environment = {}): Promise<Outcome> {
+export function run(command: string, { env, isPatient }: RunOptions = {}): Promise<Outcome> {
   const child = spawn(command, { shell: true, env: { ...process.env, ...env }, stdio: ['ignore', 'pipe', 'pipe'] });
+  if (isPatient && child.pid) setPriority(child.pid, constants.priority.PRIORITY_BELOW_NORMAL);
   let output = '';
   for (const stream of [child.stdout, child.stderr]) {
     stream.setEncoding('utf8').on('data', (text) => {
