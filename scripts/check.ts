@@ -28,7 +28,7 @@ const CHECKS = {
   web: () => built(bundle()),
   workbench: () => built(bundle({ outDir: 'dist/workbench', workbench: true })),
   android: () => bundle({ platform: 'android' }).then(() => runBehind(nodeTests('test/phone'))),
-  browser: () => ensureBrowser().then(() => run(nodeTests('e2e', 5))),
+  browser: () => ensureBrowser().then(() => run(nodeTests('e2e', 6))),
 } satisfies Record<string, () => Promise<Outcome>>;
 
 type CheckName = keyof typeof CHECKS;

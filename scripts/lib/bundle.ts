@@ -62,7 +62,8 @@ async function compileForHermes(folder: string) {
 export async function bundle(options: BundleOptions = {}) {
   const { platform = 'web', outDir = `dist/${platform}`, workbench, empty, sourceMaps } = options;
   const format = platform === 'android' ? '--no-bytecode --no-minify' : '';
-  const flags = `--platform ${platform} --output-dir "${outDir}" ${format} ${sourceMaps ? '--source-maps' : ''}`;
+  // More workers hardly hurry it, and each of them warms up anew.
+  const flags = `--max-workers 3 --platform ${platform} --output-dir "${outDir}" ${format} ${sourceMaps ? '--source-maps' : ''}`;
   const env = {
     CI: '1',
     EXPO_OFFLINE: '1',
