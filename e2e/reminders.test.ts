@@ -57,6 +57,8 @@ test("a to-do is added, given a bell, ticked and cleared, and the home's count f
   await page.getByRole('textbox').click();
   // The field keeps the keyboard from one entry to the next.
   await page.keyboard.type('Buy pads\nCall Ma\n');
+  // The second one moves the first down, away from a finger that is already on it.
+  await see(page.getByText('2 pending'));
   await button(page, 'Daily reminder: Buy pads').click();
   await see(page.getByText('Daily 9:00 AM reminder set!'));
   await button(page, 'Back').click();
