@@ -144,6 +144,15 @@ test('resending repeats the kind of code, which also works in the password field
   assert.deepEqual(kinds, ['verification', 'reset']);
 });
 
+test('a code whose answer was lost is spent, but resending sends one that lets her in', async () => {
+  const server = await freshServer();
+  const spent = await register(server, 'her password');
+  await verify(server, spent, 'her password');
+  assert.equal((await verify(server, spent)).status, 422);
+  await server.post('/auth/resend-otp', { email });
+  assert.equal((await verify(server, await server.lastCode(email))).status, 200);
+});
+
 test('a reset changes the password and signs other phones out, but keeps the vault secret', async () => {
   const server = await freshServer();
   const before = (await verify(server, await register(server, 'forgotten'), 'forgotten')).body;

@@ -64,11 +64,17 @@ export function createCodeService(context: Context) {
     sendAlreadyRegistered: (email: string) =>
       withinDailyShare(email, () => mail.send({ to: email, ...ALREADY_REGISTERED_LETTER })),
 
-    /** Repeats what the caller asked for last or, from another network, what anybody did. */
+    /**
+     * Repeats what the caller asked for last or, from another network, what anybody did. A code that was taken but whose
+     * answer was lost has left nothing to repeat but her account, which a new one opens.
+     */
     async resend(email: string, caller: string) {
-      const grant = await db.first<Grant>`
+      const asked = await db.first<Grant>`
         SELECT account_id, registration FROM account_codes WHERE email = ${email}
         ORDER BY asked_by = ${markOf(caller)} DESC, id DESC LIMIT 1`;
+      const grant =
+        asked ??
+        (await db.first<Grant>`SELECT id AS account_id, NULL::jsonb AS registration FROM accounts WHERE email = ${email}`);
       if (grant) await send(email, grant, caller);
     },
 
