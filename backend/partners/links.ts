@@ -57,7 +57,7 @@ export function toConnection(link: Link) {
   return {
     id: link.id,
     status: isAccepted(link) ? 'accepted' : 'pending',
-    invite_code: link.invite_code ?? undefined,
+    invite_code: isAccepted(link) ? undefined : (link.invite_code ?? undefined),
     partner_email: link.partner_email,
     partner_name: link.partner_name ?? undefined,
     relationship: link.relationship,
@@ -74,8 +74,8 @@ function invitationMeant(
   { invite_code, partner_sharing_id }: Acceptance,
 ): Link | undefined {
   if (invite_code !== undefined) return received.find((link) => link.invite_code === invite_code);
+  if (partner_sharing_id !== undefined) return incoming.find(({ id }) => id === partner_sharing_id);
   const pending = incoming.filter((link) => !isAccepted(link));
-  if (partner_sharing_id !== undefined) return pending.find(({ id }) => id === partner_sharing_id);
   return pending.length === 1 ? pending[0] : undefined;
 }
 
@@ -158,15 +158,19 @@ export function createLinkService(context: Context) {
       });
     },
 
+    /** Accepted once more, as after a lost answer, it gives the same link and changes nothing. */
     accept(partner: Account, acceptance: Acceptance): Promise<Link> {
       return db.transaction(async () => {
-        const invitation = invitationMeant(await linksOf(partner), acceptance);
+        const findMeant = async () => invitationMeant(await linksOf(partner), acceptance);
+        const invitation = await findMeant();
         const accepted =
           invitation &&
           (await db.first<Omit<Link, 'tracker_name'>>`
-            UPDATE partner_links SET partner_id = ${partner.id}, invite_code = NULL
+            UPDATE partner_links SET partner_id = ${partner.id}
             WHERE id = ${invitation.id} AND partner_id IS NULL RETURNING *`);
         if (!accepted) {
+          const earlier = await findMeant();
+          if (earlier && isAccepted(earlier)) return earlier;
           throw new HttpError(404, 'No such invitation is open for your email address. Please check the code.');
         }
         await db.run`

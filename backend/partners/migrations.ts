@@ -28,4 +28,8 @@ export const migrations = {
       PRIMARY KEY (account_id, tracker_id)
     );
     CREATE INDEX ON declined_trackers (tracker_id);`,
+
+  // He may send it again, when the first answer was lost.
+  'keep the code of an accepted invitation': `
+    ALTER TABLE partner_links DROP CONSTRAINT partner_links_check;`,
 };

@@ -34,7 +34,7 @@ async function linkedPair(invitation = {}) {
   return { server, asha, ravi, id, status, summaries };
 }
 
-test('an invitation works once, for the invited address, and shows no cycle before that', async () => {
+test('an invitation works for the invited address alone, and shows no cycle before that', async () => {
   const server = await freshServer();
   const asha = await server.signUp('Asha');
   const { id, invite_code } = await invite(asha, ' Ravi@Example.com');
@@ -49,9 +49,16 @@ test('an invitation works once, for the invited address, and shows no cycle befo
   assert.equal((await accept(ravi, { invite_code: '' })).status, 404);
 
   const tries = await Promise.all([1, 2].map(() => accept(ravi, { invite_code: invite_code.toLowerCase() })));
-  assert.deepEqual(tries.map(({ status }) => status).sort(), [200, 404]);
+  // The second may be the first sent again, whose answer was lost.
+  assert.deepEqual(tries[0]?.body, tries[1]?.body);
+  assert.equal((await accept(ravi, { partner_sharing_id: id })).status, 200);
+  assert.equal((await accept(await server.signUp('Eve'), { invite_code })).status, 404);
   assert.deepEqual((await ravi.get('/partner-sharing/cycle-status')).body.data.shared_payload, PAYLOAD);
-  assert.equal((await asha.get('/notifications')).body.data[0].type, 'partner_connected');
+  const heard = (await asha.get('/notifications')).body.data;
+  assert.deepEqual(
+    heard.map(({ type }: { type: string }) => type),
+    ['partner_connected'],
+  );
 
   assert.equal((await asha.post('/partner-sharing/invite', { partner_email: ravi.email })).status, 409);
   assert.equal((await asha.post('/partner-sharing/invite', { partner_email: asha.email })).status, 422);
