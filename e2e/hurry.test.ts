@@ -56,7 +56,7 @@ test('a week in a hurry leaves nothing in the store that she has not said', asyn
 
   // A period, logged on the wrong day and deleted.
   await comeBackOn('2026-06-18');
-  await button(page, 'Log Period / Symptoms').tap();
+  await doubleTap(page, await middleOf(button(page, 'Log Period / Symptoms')));
   await saveInSheet('Save');
   await holds('2026-06-18 to undefined', '2026-06-17, Headache, 250 ml');
   await button(page, 'Update Period Log').tap();

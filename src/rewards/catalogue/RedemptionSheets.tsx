@@ -7,7 +7,6 @@ import { IconTile } from '@/ui/display/IconTile';
 import { useTone } from '@/ui/look/tones';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { MiravelBottomSheet } from '@/ui/overlays/MiravelBottomSheet';
-import { DoubleTapGuard } from '@/ui/overlays/sheet/StrayTapGuard';
 import { Text } from '@/ui/text/Text';
 import { isLocalRedemption } from '../giftClaims';
 import { rewardTextInHindi } from '../rewardCatalog';
@@ -42,16 +41,13 @@ export function ConfirmationSheet({ redeeming, total }: { redeeming: Redeeming; 
           {`${balance} → ${Math.max(0, balance - cost)}`}
         </Text>
       </View>
-      <View>
-        <DoubleTapGuard />
-        <Button
-          label={pick('Confirm Redemption', 'कन्फर्म और रिडीम करें')}
-          size="lg"
-          busy={isBusy}
-          busyLabel={pick('Redeeming...', 'प्रक्रिया जारी...')}
-          onPress={confirm}
-        />
-      </View>
+      <Button
+        label={pick('Confirm Redemption', 'कन्फर्म और रिडीम करें')}
+        size="lg"
+        busy={isBusy}
+        busyLabel={pick('Redeeming...', 'प्रक्रिया जारी...')}
+        onPress={confirm}
+      />
     </MiravelBottomSheet>
   );
 }
@@ -89,15 +85,11 @@ export function ResultSheet({ redemption, onClose, onOpenWallet }: ResultSheetPr
           ) : null}
         </Text>
       </Animated3DEntrance>
-      <View>
-        {/* The second half of a double tap on "Confirm" lands here, and must not sweep her code away. */}
-        <DoubleTapGuard />
-        {redemption && isLocalRedemption(redemption) ? (
-          <Button label={t('common.done')} size="lg" onPress={onClose} />
-        ) : (
-          <Button label={pick('View in Wallet', 'वॉलेट इतिहास देखें')} size="lg" onPress={viewInWallet} />
-        )}
-      </View>
+      {redemption && isLocalRedemption(redemption) ? (
+        <Button label={t('common.done')} size="lg" onPress={onClose} />
+      ) : (
+        <Button label={pick('View in Wallet', 'वॉलेट इतिहास देखें')} size="lg" onPress={viewInWallet} />
+      )}
     </MiravelBottomSheet>
   );
 }

@@ -25,6 +25,7 @@ import { ModernToast } from './ModernToast';
 import { SHEET_COLUMN, sheetRoom } from './sheet/layout';
 import { useSheetPalette } from './sheet/palette';
 import { BottomSheetFooter, SheetHeader } from './sheet/pieces';
+import { DoubleTapGuard } from './sheet/StrayTapGuard';
 import { useKeyboardLift } from './sheet/useKeyboardLift';
 import type { Toast } from './useToast';
 import { Window } from './Window';
@@ -119,6 +120,8 @@ export function MiravelBottomSheet({ visible, onClose, onRequestClose, toast, ..
         color={palette.backdrop}
         onPress={panel.dismissOnBackdropPress === false ? undefined : handleClose}
       />
+      {/* The second half of the double tap that opened it would choose something in the form. */}
+      <DoubleTapGuard />
       <AboveKeyboardContext value={panel.keyboardAvoiding !== false}>
         <Panel {...panel} slide={slide} onClose={handleClose} />
       </AboveKeyboardContext>
