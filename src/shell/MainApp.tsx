@@ -10,6 +10,7 @@ import { StorageService } from '@/storage/storageService';
 import { useTheme } from '@/theme/ThemeProvider';
 import { setAppTypographyLanguage } from '@/theme/typography';
 import { useLazyPart } from '@/ui/lifecycle/lazyPart';
+import { DoubleTapGuard } from '@/ui/overlays/sheet/StrayTapGuard';
 import { useBackgroundServices } from './backgroundServices';
 import { useIncomingLinks } from './incomingLinks';
 import { LockWindow } from './LockWindow';
@@ -38,6 +39,9 @@ export function MainApp() {
 
   const isOnboarded = Boolean(profile?.onboarded);
   const isStarted = profile !== undefined && lock.status !== 'unknown' && isThemeReady && isLanguageReady;
+  const isFirstRun = isStarted && !isOnboarded;
+  const [wasFirstRun, setFirstRun] = useState(false);
+  if (isFirstRun && !wasFirstRun) setFirstRun(true);
   const isLocked = lock.status !== 'open';
   const isCovered = isOnboarded && (isLocked || lock.isAway);
   const home = useLazyPart(screenFor(homeOf(navigation.appMode), navigation.appMode), isOnboarded);
@@ -76,7 +80,7 @@ export function MainApp() {
     lock.checkAndLock();
   }
 
-  if (isStarted && !isOnboarded) return <FirstRun onComplete={checkOnboarded} />;
+  if (isFirstRun) return <FirstRun onComplete={checkOnboarded} />;
   const retryStart = hasFailed ? readAgain : undefined;
   return (
     <>
@@ -92,6 +96,8 @@ export function MainApp() {
       ) : (
         <Splash onRetry={isStarted ? home.retry : retryStart} />
       )}
+      {/* The second half of a double tap on "Get Started" would open another tab. */}
+      {wasFirstRun && isShellShown && <DoubleTapGuard />}
       {isStarted && isCovered && (
         <LockWindow
           isLocked={isLocked}
