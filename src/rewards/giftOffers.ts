@@ -37,7 +37,7 @@ const GIFTS: Gift[] = [
     titleEn: 'Daily Check-In Gift Box',
     titleHi: 'दैनिक चेक-इन गिफ्ट बॉक्स',
     subtitleEn: 'Open daily for free Gift Tokens & Companion XP.',
-    subtitleHi: 'मुफ़्त गिफ्ट टोकन और साथी XP पाने के लिए रोज़ खोलें।',
+    subtitleHi: 'मुफ़्त गिफ्ट टोकन और पालतू XP पाने के लिए रोज़ खोलें।',
     tokens: 5,
     xpBonus: 25,
     affectionBonus: 15,

@@ -15,8 +15,7 @@ export function buildPredictionSummary(
   if (!periodLogs?.length) return null;
   const prediction = calculateCyclePrediction(profile, periodLogs, targetDate, language);
   if (isCyclePaused({ profile, prediction })) return null;
-  // Hindi turns the order round but keeps the English month names.
-  const day = (date: Date) => formatDate(date, language === 'hi' ? 'd MMM' : 'MMM d');
+  const day = (date: Date) => formatDate(date, language === 'hi' ? 'd MMM' : 'MMM d', language);
   const range = (first: Date, last: Date) => `${day(first)} – ${day(last)}`;
 
   return {

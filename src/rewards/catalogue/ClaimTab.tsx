@@ -24,7 +24,7 @@ const AD_FOR_TOKENS = {
   titleEn: 'Watch Short Ad for Gift Tokens',
   titleHi: 'गिफ्ट टोकन के लिए छोटा विज्ञापन देखें',
   subtitleEn: 'Voluntarily watch a short ad to claim +3 Gift Tokens & +30 Companion XP (up to 5/day).',
-  subtitleHi: 'प्रतिदिन 5 बार तक +3 गिफ्ट टोकन व +30 साथी XP पाने के लिए विज्ञापन देखें।',
+  subtitleHi: 'प्रतिदिन 5 बार तक +3 गिफ्ट टोकन व +30 पालतू XP पाने के लिए विज्ञापन देखें।',
   rewardBadgeEn: '+3 Tokens • +30 XP',
   rewardBadgeHi: '+3 टोकन • +30 XP',
 };

@@ -155,7 +155,7 @@ function EmptyBoard({ isSignedIn, onGoToLogin, ...sync }: LeaderboardTabViewProp
             )
           : pick(
               'Sign in with your Cloud Account on the Profile tab to join the daily Top 10 rankings.',
-              'ग्लोबल टॉप 10 में शामिल होने के लिए Profile टैब में क्लाउड खाते से साइन इन करें।',
+              'ग्लोबल टॉप 10 में शामिल होने के लिए प्रोफ़ाइल टैब में क्लाउड खाते से साइन इन करें।',
             )}
       </InfoParagraph>
       {isSignedIn ? (
