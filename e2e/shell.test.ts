@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import type { Locator, Page } from 'playwright-core';
-import { codeFetchedAhead, middleOf, setTabVisible } from './support/phone';
+import type { Page } from 'playwright-core';
+import { codeFetchedAhead, doubleTap, middleOf, setTabVisible } from './support/phone';
 import { SAMPLE_ANSWER, SAMPLE_PIN, scenario } from './support/scenarios';
 import { browserSuite, button, enterPin, openMenu, see, seeNo, sheet, tab } from './support/suite';
 
@@ -25,31 +25,18 @@ test('the back button leads home, then asks before leaving', async () => {
 
 test('a double tap opens a screen and presses nothing there, while two quick steps back are both taken', async () => {
   const page = await app.open(scenario('regular'));
-  /** The second tap is played inside the page: there it is as quick as her finger, however busy the machine. */
-  async function tapTwice(target: Locator, opened: string) {
-    const place = await middleOf(target);
-    const secondTap = page.evaluate(
-      async ({ x, y, screen }) => {
-        while (!document.querySelector(screen)) await new Promise(requestAnimationFrame);
-        document.elementFromPoint(x, y)?.dispatchEvent(new MouseEvent('click', { bubbles: true }));
-      },
-      { ...place, screen: `[data-testid="screen-${opened}"]` },
-    );
-    await page.touchscreen.tap(place.x, place.y);
-    await secondTap;
-  }
   const profile = button(page, 'Profile & Cloud Sync');
   // The first visit runs the screen's code, so that the second finds it as quick as her finger.
   await profile.tap();
   await button(page, 'Back').tap();
   // "Log Out" stands there.
-  await tapTwice(profile, 'ProfileSecurity');
+  await doubleTap(page, await middleOf(profile));
   await button(page, 'Back').tap();
 
   await tab(page, 'Settings').tap();
   await button(page, /^About & legal/).tap();
   await button(page, /^About Miravel/).tap();
-  await tapTwice(button(page, 'Back'), 'AboutLegal');
+  await doubleTap(page, await middleOf(button(page, 'Back')));
   await see(selectedTab(page, 'Settings'));
 });
 

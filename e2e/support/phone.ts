@@ -112,11 +112,15 @@ export async function middleOf(target: Locator) {
   return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
 }
 
-/** Two taps as quick as those of one finger. */
-export async function doubleTap(page: Page, { x, y }: { x: number; y: number }): Promise<void> {
-  await page.touchscreen.tap(x, y);
-  await page.waitForTimeout(250);
-  await page.touchscreen.tap(x, y);
+/** The second tap is played inside the page: there it follows as quickly as her finger, however busy the machine. */
+export async function doubleTap(page: Page, place: { x: number; y: number }): Promise<void> {
+  const second = await page.evaluateHandle(({ x, y }) => {
+    const tapAgain = () => document.elementFromPoint(x, y)?.dispatchEvent(new MouseEvent('click', { bubbles: true }));
+    const first = new Promise((tapped) => addEventListener('click', tapped, { capture: true, once: true }));
+    return { tapped: first.then(() => new Promise((rested) => setTimeout(rested, 250))).then(tapAgain) };
+  }, place);
+  await page.touchscreen.tap(place.x, place.y);
+  await second.evaluate(({ tapped }) => tapped);
 }
 
 /** Moves a finger from a point, one step for each frame, and lifts it. */
