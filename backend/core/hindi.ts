@@ -58,7 +58,8 @@ const HINDI = {
 const VARYING = /^.+(?= has (?:invited|accepted) your? )|\d+/;
 
 export function inHindi(message: string): string {
-  const sentence = message.replace(VARYING, '#');
+  // A fixed message may go on like one that begins with a name.
+  const sentence = isOwnKey(HINDI, message) ? message : message.replace(VARYING, '#');
   return isOwnKey(HINDI, sentence) ? HINDI[sentence].replace('#', () => message.match(VARYING)?.[0] ?? '') : message;
 }
 

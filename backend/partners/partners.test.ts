@@ -328,7 +328,7 @@ test('an invitation that she takes back is no longer mailed, and leaves the inbo
   );
 });
 
-test('a Hindi phone reads of an invitation in Hindi', async () => {
+test('a Hindi phone reads in Hindi of an invitation, and why no summary is sent', async () => {
   const server = await freshServer();
   const [asha, ravi] = [await server.signUp('Asha'), await server.signUp('Ravi')];
   await invite(asha, ravi.email);
@@ -337,6 +337,14 @@ test('a Hindi phone reads of an invitation in Hindi', async () => {
   const [{ title, body, action_text }] = reply.json().data;
   assert.equal(body, 'Asha ने आपको जुड़ने का निमंत्रण भेजा है।');
   assert.doesNotMatch(title + action_text, /[a-z]/i);
+
+  const refused = await server.app.inject({
+    method: 'POST',
+    url: '/api/v1/partner-sharing/email-summary',
+    headers: { authorization: `Bearer ${asha.token}`, 'accept-language': 'hi' },
+    payload: { cycle_data: PAYLOAD },
+  });
+  assert.equal(refused.json().message, 'सारांश सिर्फ़ उसी पार्टनर को जाता है जिसने आपका निमंत्रण स्वीकार किया है।');
 });
 
 test('an invitation stores nothing that its switches hide', async () => {
