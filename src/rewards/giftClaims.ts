@@ -1,6 +1,7 @@
 import type { DateKey } from '@/base/dates';
 import { isRecord } from '@/base/guards';
 import { randomBase36 } from '@/base/random';
+import type { Bilingual } from '@/base/text';
 import { SERVICE_KEYS } from '@/storage/keys';
 import { AD_GIFT, adGiftKeys } from './giftOffers';
 import { numberOrNull } from './rewardCatalog';
@@ -85,10 +86,19 @@ export function withAdGift(state: GiftClaimsState, day: DateKey, claim: GiftClai
 }
 
 /** Why the local balance can't pay, or null when it can. One redemption never draws on both balances. */
-export function shortfallMessage(cost: number, localTokens: number, serverTokens: number): string | null {
-  if (localTokens >= cost) return null;
-  if (localTokens + serverTokens < cost) return `You need ${cost} Gift Tokens to redeem this reward.`;
-  return `Earn ${cost - localTokens} more claim tokens (or redeem once your online wallet has ${cost} tokens).`;
+export function shortfallMessage(cost: number, localTokens: number, serverTokens: number): Bilingual | null {
+  const missing = cost - localTokens;
+  if (missing <= 0) return null;
+  if (serverTokens < missing) {
+    return {
+      en: `You need ${cost} Gift Tokens to redeem this reward.`,
+      hi: `इस रिवॉर्ड के लिए ${cost} गिफ्ट टोकन चाहिए।`,
+    };
+  }
+  return {
+    en: `Earn ${missing} more claim tokens (or redeem once your online wallet has ${cost} tokens).`,
+    hi: `${missing} टोकन और क्लेम करें (या ऑनलाइन वॉलेट में ${cost} टोकन होने पर रिडीम करें)।`,
+  };
 }
 
 export function createLocalRedemption({ title, sku, token_cost }: RewardCatalogItem, now: Date): RewardRedemption {

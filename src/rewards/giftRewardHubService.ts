@@ -6,6 +6,7 @@ import { ignoreFailure } from '@/base/failures';
 import { isFiniteNumber, isRecord } from '@/base/guards';
 import { changeRecords, readRecord, type StoreTurn } from '@/storage/records';
 import { StorageService } from '@/storage/storageService';
+import { isHindiTypographyActive } from '@/theme/typography';
 import {
   adGiftsLeft,
   createEmptyGiftHubState,
@@ -159,7 +160,7 @@ async function redeemLocally(item: RewardCatalogItem, serverTokens: number, sess
     const state = await readGiftHubState(turn);
     stopAfterSignOut(session);
     const shortfall = shortfallMessage(item.token_cost, state.localTokenBalance, serverTokens);
-    if (shortfall) throw new Error(shortfall);
+    if (shortfall) throw new Error(shortfall[isHindiTypographyActive() ? 'hi' : 'en']);
     const redemption = createLocalRedemption(item, new Date());
     return { redemption, hubState: await writeGiftHubState(turn, withRedemption(state, redemption)) };
   });
