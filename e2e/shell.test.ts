@@ -3,7 +3,18 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { codeFetchedAhead, doubleTap, middleOf, setTabVisible } from './support/phone';
 import { SAMPLE_ANSWER, SAMPLE_PIN, scenario } from './support/scenarios';
-import { browserSuite, button, enterPin, openMenu, see, seeNo, sheet, tab } from './support/suite';
+import {
+  browserSuite,
+  button,
+  enterPin,
+  openFromMenu,
+  openMenu,
+  see,
+  seeNo,
+  sheet,
+  tab,
+  tapInSheet,
+} from './support/suite';
 
 const app = browserSuite();
 
@@ -156,6 +167,9 @@ test('on a desk a reload asks for what is unsaved, Escape stays on the screen, a
   await page.keyboard.press('PageDown');
   await page.waitForFunction(() => (document.activeElement?.scrollTop ?? 0) > 0);
 
+  await openFromMenu(page, /To-Do List$/);
+  await page.waitForFunction(() => document.activeElement?.ariaLabel === 'To-Do List');
+  await page.goBack();
   await tab(page, 'Calendar').tap();
   await page.waitForFunction(() => document.title.startsWith('Calendar'));
   await page.keyboard.press('Escape');
@@ -166,5 +180,9 @@ test('on a desk a reload asks for what is unsaved, Escape stays on the screen, a
   assert.equal((await asked).type(), 'beforeunload');
   await (await asked).dismiss();
   await reload;
-  await see(page.getByText('Half a note'));
+  await page.keyboard.press('Escape');
+  await tapInSheet(page, 'Stay');
+  await seeNo(page.getByText('Discard your changes?'));
+  await page.keyboard.type(' of hers');
+  await see(page.getByText('Half a note of hers'));
 });

@@ -10,6 +10,9 @@ export const page = {
   /** Names the page after its new screen, and takes the focus there if the old screen has taken it along. */
   arriveAt(_screen: View | null, _isHome: boolean): void {},
 
+  /** The side menu or a sheet may have closed with the focus, or with what had it before. */
+  windowClosed(): void {},
+
   /** Her settings keep the page from storing anything. */
   isStorageBlocked: async (): Promise<boolean> => false,
 

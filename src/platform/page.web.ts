@@ -18,16 +18,22 @@ function focus(element: HTMLElement) {
 /** The first picture doesn't wait for it. */
 const whenIdle = (task: () => void) => (window.requestIdleCallback ?? setTimeout)(task);
 
+let focusScreen = () => {};
+
 function arrive(screen: HTMLElement, isHome: boolean) {
   // The home's headings tell her phase, which is nothing for the browser's tabs and history.
   const name = isHome ? '' : (screen.querySelector('[role=heading], h1, h2, h3, h4, h5, h6')?.textContent ?? '');
   document.title = name ? `${name} · ${APP_TITLE}` : APP_TITLE;
-  if (!isFocusLost()) return;
-  // On the scroll area it serves the keys that scroll, too.
-  const area = scrollAreaIn(screen);
-  area.setAttribute('role', 'region');
-  area.setAttribute('aria-label', name || APP_TITLE);
-  focus(area);
+  focusScreen = () => {
+    // On the scroll area it serves the keys that scroll, too.
+    const area = scrollAreaIn(screen);
+    area.setAttribute('role', 'region');
+    area.setAttribute('aria-label', name || APP_TITLE);
+    focus(area);
+  };
+  // A mouse leaves it on the tab that led here.
+  const isOnTab = document.activeElement?.matches('[role=tab]:not(:focus-visible)');
+  if (isFocusLost() || isOnTab) focusScreen();
 }
 
 export const page: typeof phonePage = {
@@ -42,6 +48,8 @@ export const page: typeof phonePage = {
   arriveAt(screen, isHome) {
     if (screen instanceof HTMLElement) whenIdle(() => arrive(screen, isHome));
   },
+
+  windowClosed: () => whenIdle(() => isFocusLost() && focusScreen()),
 
   isStorageBlocked: () =>
     new Promise<boolean>((resolve) => {

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { Keyboard } from 'react-native';
+import { Keyboard, Platform } from 'react-native';
 import { page } from '@/platform/page';
 
 export type DiscardQuestion = { isAsking: boolean; onStay: () => void; onDiscard: () => void };
@@ -24,7 +24,8 @@ export function useLeaving(hasUnsaved: () => boolean, onLeave: () => void, { out
   const [asking, setAsking] = useState<{ next?: () => void }>();
 
   function ask(next?: () => void) {
-    Keyboard.dismiss();
+    // A browser gives the focus back after the question, but only to a field that still has it.
+    if (Platform.OS !== 'web') Keyboard.dismiss();
     setAsking({ next });
   }
 

@@ -3,6 +3,7 @@ import { type ReactNode, useRef, useState } from 'react';
 import {
   Animated,
   Keyboard,
+  Platform,
   type StyleProp,
   StyleSheet,
   useWindowDimensions,
@@ -107,7 +108,7 @@ export function MiravelBottomSheet({ visible, onClose, onRequestClose, toast, ..
 
   function handleClose() {
     Haptics.selection();
-    Keyboard.dismiss();
+    if (Platform.OS !== 'web') Keyboard.dismiss();
     if (onRequestClose) onRequestClose();
     else setDismissed(true);
   }

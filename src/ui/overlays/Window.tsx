@@ -1,6 +1,7 @@
-import { type ReactNode, use, useId, useState } from 'react';
+import { type ReactNode, use, useEffect, useId, useState } from 'react';
 import { Modal, View } from 'react-native';
 import { backKey } from '@/platform/backKey';
+import { page } from '@/platform/page';
 import { cn } from '../look/cn';
 import { useHostedToast } from './toastHosts';
 import { useSheetBackHandler } from './useSheetBackHandler';
@@ -42,6 +43,8 @@ function WindowWhenUncovered({ onRequestClose, isLeaving = false, className, chi
   useSheetBackHandler(hasOpened, () => {
     if (!isLeaving) onRequestClose();
   });
+
+  useEffect(() => page.windowClosed, []);
 
   const isTopmost = use(TopmostContext);
   const toast = useHostedToast(hasOpened && !isLeaving && !isTopmost);
