@@ -73,6 +73,11 @@ export const STORE_NEED_LABELS = {
   calm: { en: 'Calm & Rest', hi: 'शांति व आराम' },
   heavy_bleeding: { en: 'Flow Hygiene', hi: 'फ्लो स्वच्छता' },
   dry_skin: { en: 'Skin Hydration', hi: 'त्वचा नमी' },
+  pelvic_pain: { en: 'Pelvic Pain', hi: 'पेड़ू में दर्द' },
+  tired: { en: 'Tired', hi: 'थकावट' },
+  stressed: { en: 'Stressed', hi: 'तनाव' },
+  sensitive: { en: 'Sensitive', hi: 'संवेदनशीलता' },
+  energetic: { en: 'Energetic', hi: 'ऊर्जा' },
 } satisfies Record<string, Bilingual>;
 
 const ANY_PRODUCT = {
