@@ -81,7 +81,7 @@ function NoForecast({ profile, periods }: Pick<TrackedCycle, 'profile' | 'period
   return (
     <Text className="text-[13px] leading-5" style={{ color: colors.textSecondary }}>
       {profile?.isPregnancyMode
-        ? pick('Cycle predictions rest during your pregnancy.', 'गर्भावस्था के दौरान चक्र के अनुमान रुके रहते हैं।')
+        ? pick('Cycle predictions rest in pregnancy mode.', 'गर्भावस्था मोड में चक्र के अनुमान रुके रहते हैं।')
         : restingTexts(profile, periods.length > 0)[language].description}
     </Text>
   );

@@ -4,7 +4,7 @@ import { type LayoutChangeEvent, View } from 'react-native';
 import { type DateKey, formatDate } from '@/base/dates';
 import { useLogPalette } from '@/cycle/useLogPalette';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import type { DailyLog } from '@/storage/types';
+import type { DailyLog, PeriodLog } from '@/storage/types';
 import { Field } from '@/ui/controls/Field';
 import { ToggleRow } from '@/ui/controls/ToggleRow';
 import { Divider } from '@/ui/display/Divider';
@@ -25,6 +25,8 @@ type LogFormProps = {
   onChange: (change: (entry: Entry) => Entry) => void;
   /** The stored record of the entry's day. */
   record: DailyLog;
+  /** The stored period that she edits. */
+  opened: PeriodLog | undefined;
   /** The scroll area that holds the form. */
   body: RefObject<ScrollViewHandle | null>;
   onPickDate: (target: DateTarget) => void;
@@ -32,7 +34,7 @@ type LogFormProps = {
   onDelete: () => void;
 };
 
-export function LogForm({ entry, onChange, record, body, onPickDate, running, onDelete }: LogFormProps) {
+export function LogForm({ entry, onChange, record, opened, body, onPickDate, running, onDelete }: LogFormProps) {
   const { pick } = useLanguage();
   const { period } = useLogPalette();
   const [areExtrasOpen, setExtrasOpen] = useState(!entry.includesPeriod);
@@ -111,9 +113,9 @@ export function LogForm({ entry, onChange, record, body, onPickDate, running, on
           areMeasurementsOpen={areMeasurementsOpen}
           onToggleMeasurements={toggleMeasurements}
         />
-        {entry.opened && (
+        {opened && (
           <DeleteControl
-            period={entry.opened}
+            period={opened}
             busy={running === 'delete'}
             disabled={running === 'save'}
             onAsk={() => {

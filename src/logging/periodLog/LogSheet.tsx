@@ -111,6 +111,7 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
               entry={entry}
               onChange={change}
               record={log.record}
+              opened={log.opened}
               body={body}
               onPickDate={openPicker}
               running={running}

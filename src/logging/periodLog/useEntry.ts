@@ -111,6 +111,8 @@ export function useEntry(opening: Opening, { onSaved, onClose }: Owner) {
     entry,
     change,
     record,
+    /** The period that she edits, as it is stored: a report's entry doesn't tell that she has called it no period. */
+    opened: entry.opened && (findStored(records.periodLogs, entry.opened) ?? entry.opened),
     /** The days that the date picker withholds are those of `periods`, but for `periodId`. */
     taken: { periods: records.periodLogs, periodId: entry.opened?.id ?? newId },
     hasUnsaved:
