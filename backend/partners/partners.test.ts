@@ -100,6 +100,18 @@ test('whoever was declined is not heard of again, is not told so, and can still 
   assert.equal((await heard()).incoming.length, 1);
 });
 
+test('a phase that changes all day fills no mailbox', async () => {
+  const { server, asha, summaries } = await linkedPair({ auto_email_updates: true });
+  const changeOften = async () => {
+    for (let time = 0; time < 8; time++) await push(asha, { phaseKey: time % 2 ? 'luteal' : 'follicular' });
+  };
+  await changeOften();
+  assert.equal((await summaries()).length, 5);
+  server.passMinutes(24 * 60);
+  await changeOften();
+  assert.equal((await summaries()).length, 10);
+});
+
 test('whoever has ended a link hears of a new invitation', async () => {
   const { server, asha, ravi, id } = await linkedPair();
   await ravi.delete(`/partner-sharing/${id}`);

@@ -4,10 +4,14 @@ import { sha256 } from '../accounts/secrets';
 import type { Account } from '../accounts/sessions';
 import { HttpError } from '../core/errors';
 import type { Context } from '../core/subject';
+import { createDailyShare } from '../mail/dailyShare';
 import { createMailService } from '../mail/service';
 import { isChangeOfPhase, summaryLetter } from './letters';
 import { createLinkService, envelopeOf, isAccepted, type Link, noSuchLink, sharedPart, toConnection } from './links';
 import type { Permissions, Push, SharedPayload, Summary } from './schema';
+
+/** Automatic ones, through one link. Two phones that disagree, or a script, could change her phase all day. */
+const SUMMARIES_PER_DAY = 5;
 
 function closesSwitch(link: Link, push: Push): boolean {
   const were: Record<string, boolean> = { ...link.permissions, auto_email_updates: link.auto_email_updates };
@@ -38,6 +42,7 @@ const missedPregnancy = ({ shared_payload: kept }: Link, { shared_payload: sent,
 export function createRelayService(context: Context) {
   const { db, now } = context;
   const mail = createMailService(context);
+  const share = createDailyShare(context);
   const { linksOf } = createLinkService(context);
 
   /** Locked, or a request from her second phone could write back, or mail past, a switch that this one turns off. */
@@ -61,13 +66,15 @@ export function createRelayService(context: Context) {
 
     const changesMode = Boolean(before?.pregnancyMode) !== Boolean(after?.pregnancyMode);
     if (changesMode || closesSwitch(link, push)) await mail.withdraw(envelopeOf(link, 'summary'));
-    if (isAccepted(link) && wantsLetters && before && after && isChangeOfPhase(before, after)) {
+    const isLetterDue = isAccepted(link) && wantsLetters && before && after && isChangeOfPhase(before, after);
+    if (isLetterDue && (await share.take(`summaries through ${link.id}`, SUMMARIES_PER_DAY))) {
       await sendSummary(link, after);
     }
   }
 
   return {
-    push(tracker: Account, push: Push) {
+    async push(tracker: Account, push: Push) {
+      await share.forgetYesterday();
       return db.transaction(async () => {
         const links = await lockLinksOf(tracker);
         for (const link of links) await pushThrough(link, push);
