@@ -265,9 +265,7 @@ describe('water', () => {
 describe('the marks of a period', () => {
   it('make one period of two quick taps, with the chosen flow', async () => {
     await open();
-    await tap('Heavy');
-    press('Period Start');
-    await tap('Period Start');
+    await tap('Heavy', 'Period Start', 'Period Start');
     expect(await StorageService.getPeriodLogs()).toEqual([{ id: expect.any(String), startDate: TODAY, flow: 'heavy' }]);
     expectTexts('Period start recorded', 'Menstrual');
     expect(screen.getByLabelText('Period Start')).toBeChecked();
@@ -282,6 +280,7 @@ describe('the marks of a period', () => {
     expect(await StorageService.getPeriodLogs()).toEqual([period]);
     await wait(600);
     await tap('Period Start');
+    await wait(600);
     await tapEach('Delete');
     expect(await StorageService.getPeriodLogs()).toEqual([]);
     expect(screen.getByLabelText('Heavy')).not.toBeChecked();
@@ -292,6 +291,7 @@ describe('the marks of a period', () => {
     failNextWrite();
     await tap('Period Start');
     expectTexts('Failed to save');
+    await wait(600);
     await tap('Thursday, June 18', 'Period Start');
     expectTexts('Start date cannot be in the future for an actual period.');
     expect(await StorageService.getPeriodLogs()).toEqual([]);

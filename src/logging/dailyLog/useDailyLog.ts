@@ -5,7 +5,7 @@ import { type AppPhase, appState } from '@/platform/appState';
 import { dayWithPeriod } from '@/storage/firstDay';
 import { findPeriodStarting } from '@/storage/periodCoverage';
 import type { DailyLog, PeriodLog } from '@/storage/types';
-import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
+import { DOUBLE_TAP_MS, useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import type { Toast } from '@/ui/overlays/useToast';
 import { changesDay, type FormChange, formOf } from '../shared/dayForm';
 import { findRefusal } from '../shared/measured';
@@ -44,7 +44,7 @@ export function useDailyLog(firstDay: DateKey, periods: readonly PeriodLog[], to
   const [draft, setDraft] = useState(() => drafts.of(firstDay));
   const { stored, edits, waterMl } = useSyncExternalStore(draft.subscribe, draft.getShown);
   const [isSaving, runSave] = useOneAtATime();
-  const [, runToggle] = useOneAtATime();
+  const [, runToggle] = useOneAtATime(DOUBLE_TAP_MS);
   const [isSaved, setSaved] = useState(false);
   const [asking, setAsking] = useState<{ mark: PeriodMark; question: PeriodQuestion }>();
 
