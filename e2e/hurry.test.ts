@@ -36,7 +36,11 @@ test('a week in a hurry leaves nothing in the store that she has not said', asyn
 
   await button(page, 'Continue without login').click();
   await page.getByLabel('Name', { exact: true }).fill('Asha');
-  for (const name of ['Next', 'Next', 'Get Started']) await button(page, name).click();
+  await button(page, 'Next').click();
+  await doubleTap(page, await middleOf(button(page, /^Last Period Start Date/)));
+  await page.goBack();
+  await seeNo(sheet(page));
+  for (const name of ['Next', 'Get Started']) await button(page, name).click();
   await see(page.getByText('Ready to Track'));
   await holds();
 

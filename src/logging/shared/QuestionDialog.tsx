@@ -32,7 +32,6 @@ export function QuestionDialog({ question, onAgree, onOther, onClose }: Question
       visible={question !== undefined}
       icon={isDestructive ? Trash2 : Droplet}
       isDestructive={isDestructive}
-      isQuestion
       footer={answers}
       confirmText={answers ? undefined : confirmText}
       onConfirm={onAgree}

@@ -15,25 +15,15 @@ type PlainSheetProps = ViewProps & {
   maxHeightShare?: number;
   /** It may open while she is still tapping on what lies below. */
   comesUnasked?: boolean;
-  /** The second half of the double tap that opened it is no answer. */
-  isQuestion?: boolean;
 };
 
 /** An action sheet with its backdrop and handle, for content that `SheetFrame` doesn't fit. */
-export function PlainSheet({
-  isOpen,
-  onClose,
-  onGone,
-  comesUnasked,
-  isQuestion,
-  children,
-  ...surface
-}: PlainSheetProps) {
+export function PlainSheet({ isOpen, onClose, onGone, comesUnasked, children, ...surface }: PlainSheetProps) {
   return (
     <Actionsheet isOpen={isOpen} onClose={onClose} onGone={onGone}>
       <ActionsheetBackdrop />
-      {comesUnasked && <StrayTapGuard />}
-      {isQuestion && <DoubleTapGuard />}
+      {/* The second half of the double tap that opened it would choose or answer something. */}
+      {comesUnasked ? <StrayTapGuard /> : <DoubleTapGuard />}
       <ActionsheetContent {...surface}>
         <ActionsheetDragIndicatorWrapper>
           <ActionsheetDragIndicator />

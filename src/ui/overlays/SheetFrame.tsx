@@ -39,8 +39,6 @@ export type SheetFrameProps = {
   /** What the X is announced as; "Close" when absent. */
   closeLabel?: string;
   destructive?: boolean;
-  /** As on `PlainSheet`; a destructive one always is. */
-  isQuestion?: boolean;
   /** The confirm button spins, and the sheet can't be closed until the outcome is known. */
   busy?: boolean;
   busyLabel?: string;
@@ -75,7 +73,6 @@ export function SheetFrame(props: SheetFrameProps) {
       isOpen={visible}
       onClose={close}
       onGone={props.onGone}
-      isQuestion={props.isQuestion || destructive}
       maxHeightShare={props.maxHeightShare}
       className="px-0"
     >

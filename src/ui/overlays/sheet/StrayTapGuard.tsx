@@ -27,5 +27,5 @@ export function StrayTapGuard({ restMs = END_OF_RUN_MS }: { restMs?: number }) {
   );
 }
 
-/** Covers a question that has just appeared under her finger. */
+/** Covers a sheet or a question that has just appeared under her finger. */
 export const DoubleTapGuard = () => <StrayTapGuard restMs={DOUBLE_TAP_MS} />;
