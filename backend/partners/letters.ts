@@ -40,12 +40,15 @@ function careTip({ pregnancyMode, partnerTip, ...day }: ReceivedPayload, languag
   return phaseTip(phase, language) + remarkFor(partnerTip, language);
 }
 
+/** Of the whole payload: the filter may leave no text in it. */
+export const languageOf = ({ cyclePhase, partnerTip }: Pick<ReceivedPayload, 'cyclePhase' | 'partnerTip'>) =>
+  /\p{Script=Devanagari}/u.test(`${cyclePhase}${partnerTip}`) ? 'hi' : 'en';
+
 /**
  * Takes the filtered payload: no screen of ours stands between a letter and its reader. Of its texts it takes only
  * what they mean, and says that in the app's own words: anybody can send us a payload.
  */
-export function summaryLetter(trackerName: string, payload: ReceivedPayload) {
-  const language = /\p{Script=Devanagari}/u.test(`${payload.cyclePhase}${payload.partnerTip}`) ? 'hi' : 'en';
+export function summaryLetter(trackerName: string, payload: ReceivedPayload, language: AppLanguage) {
   const pick = (en: string, hi: string) => (language === 'hi' ? hi : en);
   const longDate = (day?: string | null) => formatDate(day ?? '', pick('MMMM d, yyyy', 'd MMMM yyyy'), language);
   const symptoms = payload.symptomsToday?.flatMap((entry) => nameIn(SYMPTOM_NAMES_MAP, entry, language) ?? []);

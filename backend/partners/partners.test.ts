@@ -212,10 +212,13 @@ test('a summary goes to accepted partners alone and obeys their switches', async
 
 test('a summary of a Hindi phone holds no English', async () => {
   const { asha, summaries } = await linkedPair();
-  await asha.post('/partner-sharing/email-summary', { cycle_data: { ...PAYLOAD, cyclePhase: 'पीरियड चरण' } });
-  const [letter = ''] = await summaries();
-  assert.match(letter, /6 अप्रैल 2025.*चिंतित.*ऐंठन/s);
-  assert.deepEqual(letter.match(/[a-z]+/gi), ['Asha']);
+  const send = (changes: object) =>
+    asha.post('/partner-sharing/email-summary', { cycle_data: { ...PAYLOAD, cyclePhase: 'पीरियड चरण', ...changes } });
+  await send({});
+  await send({ recentPeriodLogs: [] });
+  const letters = await summaries();
+  assert.match(letters.join(), /6 अप्रैल 2025.*चिंतित.*ऐंठन/s);
+  assert.deepEqual(letters.join().match(/[a-z]+/gi), ['Asha', 'Asha']);
 });
 
 const LUTEAL = { phaseKey: 'luteal' };

@@ -1,12 +1,13 @@
 import type { ReceivedPayload } from '@/partner/payload';
 import { lacksCycle } from '@/partner/permissions';
+import type { AppLanguage } from '@/storage/types';
 import { sha256 } from '../accounts/secrets';
 import type { Account } from '../accounts/sessions';
 import { HttpError } from '../core/errors';
 import type { Context } from '../core/subject';
 import { createDailyShare } from '../mail/dailyShare';
 import { createMailService } from '../mail/service';
-import { isChangeOfPhase, summaryLetter } from './letters';
+import { isChangeOfPhase, languageOf, summaryLetter } from './letters';
 import { createLinkService, envelopeOf, isAccepted, type Link, noSuchLink, sharedPart, toConnection } from './links';
 import type { Permissions, Push, SharedPayload, Summary } from './schema';
 
@@ -50,8 +51,8 @@ export function createRelayService(context: Context) {
     SELECT *, ${tracker.name}::text AS tracker_name FROM partner_links
     WHERE tracker_id = ${tracker.id} ORDER BY id FOR UPDATE`;
 
-  const sendSummary = (link: Link, payload: ReceivedPayload) =>
-    mail.send({ ...envelopeOf(link, 'summary'), ...summaryLetter(link.tracker_name, payload) });
+  const sendSummary = (link: Link, payload: ReceivedPayload, language: AppLanguage) =>
+    mail.send({ ...envelopeOf(link, 'summary'), ...summaryLetter(link.tracker_name, payload, language) });
 
   async function pushThrough(link: Link, push: Push) {
     const permissions = { ...link.permissions, ...push.permissions };
@@ -68,7 +69,7 @@ export function createRelayService(context: Context) {
     if (changesMode || closesSwitch(link, push)) await mail.withdraw(envelopeOf(link, 'summary'));
     const isLetterDue = isAccepted(link) && wantsLetters && before && after && isChangeOfPhase(before, after);
     if (isLetterDue && (await share.take(`summaries through ${link.id}`, SUMMARIES_PER_DAY))) {
-      await sendSummary(link, after);
+      await sendSummary(link, after, languageOf(payload ?? after));
     }
   }
 
@@ -116,7 +117,7 @@ export function createRelayService(context: Context) {
         for (const link of links) {
           const { taken } = viewOf(link, link.permissions, cycle_data, repeats_mode);
           if (!taken) throw modeDiffers();
-          await sendSummary(link, taken);
+          await sendSummary(link, taken, languageOf(cycle_data));
         }
       });
     },
