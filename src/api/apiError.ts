@@ -1,4 +1,6 @@
 import { isRecord } from '@/base/guards';
+import type { Bilingual } from '@/base/text';
+import { isHindiTypographyActive } from '@/theme/typography';
 
 type ApiErrorDetails = Pick<ApiError, 'status' | 'isRateLimited' | 'isNetworkError' | 'originalMessage'>;
 
@@ -51,6 +53,9 @@ export function isSessionRejected(failure: unknown): boolean {
   return status === 401 || status === 403;
 }
 
+/** For messages of the app's own, made where no hook is at hand. */
+export const inAppLanguage = ({ en, hi }: Bilingual): string => (isHindiTypographyActive() ? hi : en);
+
 export function rateLimitError(message: string): ApiError {
   return new ApiError(message, { status: 429, isRateLimited: true });
 }
@@ -62,10 +67,11 @@ export function httpError(status: number, body: Record<string, unknown>): ApiErr
 }
 
 export function connectionError(failure: unknown): ApiError {
-  return new ApiError('Unable to connect to ZididevOved server. Please check your internet connection or try again.', {
-    isNetworkError: true,
-    originalMessage: messageOf(failure) || String(failure),
+  const message = inAppLanguage({
+    en: 'Unable to connect to ZididevOved server. Please check your internet connection or try again.',
+    hi: 'सर्वर से संपर्क नहीं हो सका। अपना इंटरनेट कनेक्शन जाँचें या फिर से कोशिश करें।',
   });
+  return new ApiError(message, { isNetworkError: true, originalMessage: messageOf(failure) || String(failure) });
 }
 
 /** Transports tell of a lost connection only in words, and each in its own. */

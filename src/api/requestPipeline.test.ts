@@ -3,6 +3,7 @@ import { fakeStores } from '@test/device/stores';
 import { type FakeReply, fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
 import { ignoreFailure } from '@/base/failures';
 import { StorageService } from '@/storage/storageService';
+import { setAppTypographyLanguage } from '@/theme/typography';
 import { DEFAULT_BASE_URL } from './baseUrl';
 import { RequestPipeline } from './requestPipeline';
 import { runServerAction } from './runServerAction';
@@ -88,6 +89,13 @@ it.each([
 ])('fails on %j with %j', async (answer, failure) => {
   fakeServer({ 'GET /x': answer });
   await expect(api.request('/x')).rejects.toMatchObject(failure);
+});
+
+it('tells of a lost connection in the language of the app', async () => {
+  fakeServer({ 'GET /x': OFFLINE });
+  setAppTypographyLanguage('hi');
+  await expect(api.request('/x')).rejects.toThrow('सर्वर से संपर्क नहीं हो सका।');
+  setAppTypographyLanguage('en');
 });
 
 describe('a busy server', () => {

@@ -4,7 +4,15 @@ import { otherTabs } from '@/platform/otherTabs';
 import { toRequestBody } from '@/platform/requestBody';
 import { StorageService } from '@/storage/storageService';
 import { isHindiTypographyActive } from '@/theme/typography';
-import { connectionError, httpError, messageOf, rateLimitError, readsAsLostConnection, statusOf } from './apiError';
+import {
+  connectionError,
+  httpError,
+  inAppLanguage,
+  messageOf,
+  rateLimitError,
+  readsAsLostConnection,
+  statusOf,
+} from './apiError';
 import { DEFAULT_BASE_URL, isSafeBaseUrl } from './baseUrl';
 import { readBody, secondsToBlock, withSuccessFlag } from './reply';
 import type { ApiRequestOptions, ApiResponse, RateLimitBucket } from './types';
@@ -159,7 +167,12 @@ export class RequestPipeline {
   private assertNotBlocked(bucket: RateLimitBucket): void {
     const msLeft = (this.rateLimitedUntil.get(bucket) ?? 0) - Date.now();
     if (msLeft <= 0) return;
-    throw rateLimitError(`Too many requests. Please wait ${Math.ceil(msLeft / 1000)}s before trying again.`);
+    const seconds = Math.ceil(msLeft / 1000);
+    const message = inAppLanguage({
+      en: `Too many requests. Please wait ${seconds}s before trying again.`,
+      hi: `बहुत ज़्यादा बार कोशिश हुई। ${seconds} सेकंड बाद फिर से कोशिश करें।`,
+    });
+    throw rateLimitError(message);
   }
 
   private async sharedGet(exchange: Exchange): Promise<Reply> {

@@ -1,12 +1,11 @@
 import { answerWithin } from '@/api/answerWithin';
-import { connectionError, statusOf } from '@/api/apiError';
+import { connectionError, inAppLanguage, statusOf } from '@/api/apiError';
 import { apiService } from '@/api/apiService';
 import { type DateKey, todayKey } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import { isFiniteNumber, isRecord } from '@/base/guards';
 import { changeRecords, readRecord, type StoreTurn } from '@/storage/records';
 import { StorageService } from '@/storage/storageService';
-import { isHindiTypographyActive } from '@/theme/typography';
 import {
   adGiftsLeft,
   createEmptyGiftHubState,
@@ -160,7 +159,7 @@ async function redeemLocally(item: RewardCatalogItem, serverTokens: number, sess
     const state = await readGiftHubState(turn);
     stopAfterSignOut(session);
     const shortfall = shortfallMessage(item.token_cost, state.localTokenBalance, serverTokens);
-    if (shortfall) throw new Error(shortfall[isHindiTypographyActive() ? 'hi' : 'en']);
+    if (shortfall) throw new Error(inAppLanguage(shortfall));
     const redemption = createLocalRedemption(item, new Date());
     return { redemption, hubState: await writeGiftHubState(turn, withRedemption(state, redemption)) };
   });
