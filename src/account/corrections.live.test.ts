@@ -320,6 +320,15 @@ describe('no record is taken for deleted', () => {
     expect(await first.StorageService.getLastSyncAt()).toBe((await storedVault(first))?.synced_at);
     await expectPeriodsOnBoth([JANUARY, FEBRUARY, MARCH, APRIL]);
   });
+
+  it('when she syncs both phones at the same moment, and neither asks for a second tap', async () => {
+    await sync(second);
+    await logPeriod(first, MARCH);
+    await logPeriod(second, APRIL);
+    beforeReplyTo(PULL_PATH, () => sync(second));
+    await sync(first);
+    await expectPeriodsOnBoth([JANUARY, FEBRUARY, MARCH, APRIL]);
+  });
 });
 
 it('a pregnancy that one phone ends also covers a bleeding that only the other had logged', async () => {

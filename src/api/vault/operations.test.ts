@@ -51,10 +51,10 @@ describe('a push', () => {
     expect(requests.map(({ headers }) => headers['If-Match'])).toEqual([undefined, 'noon']);
   });
 
-  it('tries only once more when the vault keeps changing', async () => {
+  it('gives up at the third try when the vault keeps changing', async () => {
     const server = fakeServer({ [PUSH]: { status: 412 }, [PULL]: await vaultHolding({}) });
     await expect(apiService.pushVault()).rejects.toMatchObject({ status: 412 });
-    expect(server.sent()).toEqual([PUSH, PULL, PUSH]);
+    expect(server.sent()).toEqual([PUSH, PULL, PUSH, PULL, PUSH]);
   });
 
   it('keeps the session when only the vault refuses the token', async () => {

@@ -30,6 +30,8 @@ const VAULT_IS_NEWER = 412;
 const ANY_VAULT = '*';
 const UPLOAD_ID_BYTES = 12;
 const NO_VAULT = 404;
+/** A second phone that syncs at the same moment may get ahead at the first try, and once more during the merge. */
+const TRIES = 3;
 
 /** Whose records these are. A phone that has no owner yet gets one. */
 async function settleOwner(api: AccountSession, isSameSession: () => boolean) {
@@ -135,16 +137,18 @@ export async function pushVault(
   passphrase: string | undefined,
   options: VaultPushOptions,
   isSameSession: () => boolean,
+  triesLeft = TRIES,
 ): Promise<VaultPushReply> {
   try {
     return await upload(api, passphrase, options, isSameSession);
   } catch (failure) {
     const isDamaged = failure instanceof DamagedRecordError && !options.replaceBackup;
-    if (!(isDamaged || statusOf(failure) === VAULT_IS_NEWER) || !isSameSession()) throw failure;
-    // The vault holds what another phone has sent since, or what this one has lost: take it in, then try once more.
+    const isMendable = isDamaged || statusOf(failure) === VAULT_IS_NEWER;
+    if (!isMendable || triesLeft === 1 || !isSameSession()) throw failure;
+    // The vault holds what another phone has sent since, or what this one has lost: take it in, then try again.
     await pullVault(api, passphrase, { silent: true, mode: 'merge' }, isSameSession).catch((pullFailure) =>
       Promise.reject(isDamaged && statusOf(pullFailure) === NO_VAULT ? failure : pullFailure),
     );
-    return upload(api, passphrase, options, isSameSession);
+    return pushVault(api, passphrase, options, isSameSession, triesLeft - 1);
   }
 }
