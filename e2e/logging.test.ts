@@ -30,7 +30,10 @@ test('a period is ended through the date picker, and deleted', async () => {
   await page.goBack();
   await see(sheet(page).getByText('13 Jun 2026'));
 
-  await tapInSheet(page, /^End Date/, '2026-06-15', 'Confirm', 'Heavy', 'Save');
+  await tapInSheet(page, /^End Date/, '2026-06-15');
+  await button(page, 'Confirm').tap({ trial: true });
+  await doubleTap(page, await middleOf(button(page, 'Confirm')));
+  await tapInSheet(page, 'Heavy', 'Save');
   await seeNo(sheet(page));
   assert.deepEqual(await storedPeriods(page), [
     { id: '1001', startDate: '2026-06-09', endDate: '2026-06-15', flow: 'medium' },

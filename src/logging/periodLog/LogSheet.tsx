@@ -9,6 +9,7 @@ import { useToday } from '@/ui/lifecycle/useToday';
 import { DiscardDialog } from '@/ui/overlays/DiscardDialog';
 import { MiravelBottomSheet, SheetHeader } from '@/ui/overlays/MiravelBottomSheet';
 import { dialogBodyHeight } from '@/ui/overlays/sheet/layout';
+import { DoubleTapGuard } from '@/ui/overlays/sheet/StrayTapGuard';
 import { ScrollView, type ScrollViewHandle } from '@/ui/page/ScrollView';
 import { QuestionDialog } from '../shared/QuestionDialog';
 import { DatePicker, type Picking } from './DatePicker';
@@ -77,6 +78,8 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
         header={<SheetHeader title={title()} rightElement={<CloseButton onPress={picking ? stepBack : leave} />} />}
         actions={
           <>
+            {/* They come to stand where the buttons of the picker or a question were, and would drop what she entered. */}
+            <DoubleTapGuard key={[picking?.target, discarding.isAsking, log.question?.kind].join()} />
             <Button
               label={pick('Cancel', 'रद्द करें')}
               variant="outline"
