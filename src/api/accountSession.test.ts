@@ -72,6 +72,12 @@ describe('the password with which she has asked for an account', () => {
     expect(await passwordsSent()).toEqual([undefined, undefined]);
     jest.useRealTimers();
   });
+
+  it('comes back with another code, for which the open form asks after a slow letter', async () => {
+    await StorageService.saveRegistration(null);
+    await api.resendOtp(ASHA.email, ' moon ').catch(ignoreFailure);
+    expect(await passwordsSent()).toEqual([' moon ', ' moon ']);
+  });
 });
 
 describe('signing in on a phone that holds Asha’s records', () => {

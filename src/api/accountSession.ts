@@ -72,10 +72,12 @@ export class AccountSession extends RequestPipeline {
     return this.authenticate('/auth/verify-otp', { email: cleanEmail(email), otp: code.trim() }, 'password');
   }
 
-  async resendOtp(email: string): Promise<AuthReply> {
-    const registration = await this.findRegistration(email);
-    if (registration) await StorageService.saveRegistration({ ...registration, askedAt: Date.now() });
-    return this.sendForm('/auth/resend-otp', { email: cleanEmail(email) });
+  /** With the password of the registration's open form, since the stored one lapses with its code. */
+  async resendOtp(typedEmail: string, typedPassword?: string): Promise<AuthReply> {
+    const email = cleanEmail(typedEmail);
+    const password = (await this.findRegistration(email))?.password ?? typedPassword;
+    if (password) await StorageService.saveRegistration({ email, password, askedAt: Date.now() });
+    return this.sendForm('/auth/resend-otp', { email });
   }
 
   /** `password` may be a code. */

@@ -121,7 +121,7 @@ export function useAccountForms(host: FormsHost, account: CloudAccount) {
   const handleResendOtp = () =>
     request(
       async () => {
-        await runServerAction(() => apiService.resendOtp(email));
+        await runServerAction(() => apiService.resendOtp(email, password));
         account.onShowToast(pick('Fresh OTP sent.', 'नया OTP भेजा गया।'), 'info');
       },
       { en: 'Could not resend OTP.', hi: 'OTP पुनः नहीं भेजा जा सका।' },

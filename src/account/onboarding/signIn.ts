@@ -180,10 +180,11 @@ export function handleVerifyOtp(flow: Flow): Promise<void> {
 }
 
 export function handleResendOtp(flow: Flow): Promise<void> {
+  const { email, password, isReset } = flow.form;
   return submit(flow, {
-    send: () => apiService.resendOtp(flow.form.email.trim()),
+    send: () => apiService.resendOtp(email.trim(), isReset ? undefined : password),
     onAccepted: () =>
-      flow.form.isReset
+      isReset
         ? tellResetAsked(flow)
         : tellCodeSent(
             flow,
