@@ -47,7 +47,7 @@ it('lists the periods newest first, and words the forecast in its language', asy
     { cycleGapDays: null },
   ]);
   expect(report?.predictions).toMatchObject({
-    estimatedNextPeriod: '23 मई – 27 मई',
+    estimatedNextPeriod: '23 May – 27 May',
     predictionWindowFormatted: 'May 21 – May 25',
     daysUntilOvulation: -3,
   });

@@ -42,7 +42,7 @@ export function PregnancyCard({ dueDate, now, onEdit, onShift }: PregnancyCardPr
   const { t, language, pick } = useLanguage();
   const { colors } = useTheme();
   const purple = useTone('purple');
-  const progress = progressAt(now, dueDate, language);
+  const progress = progressAt(now, dueDate);
   const weekLine =
     progress &&
     pick(

@@ -95,9 +95,9 @@ export function RecentDayChips({ selection, onSelect }: { selection: DateKey; on
 type DateCardProps = { label: string; accessibilityLabel?: string; date: DateKey; color: string; onPress: () => void };
 
 function DateCard({ label, accessibilityLabel, date, color, onPress }: DateCardProps) {
-  const { language, pick } = useLanguage();
+  const { pick } = useLanguage();
   const { colors } = useTheme();
-  const written = isDateKey(date) ? formatDate(date, 'dd MMM yyyy', language) : date;
+  const written = isDateKey(date) ? formatDate(date, 'dd MMM yyyy') : date;
   return (
     <Touchable
       accessibilityLabel={accessibilityLabel}

@@ -15,7 +15,8 @@ export function buildPredictionSummary(
   if (!periodLogs?.length) return null;
   const prediction = calculateCyclePrediction(profile, periodLogs, targetDate, language);
   if (isCyclePaused({ profile, prediction })) return null;
-  const day = (date: Date) => formatDate(date, language === 'hi' ? 'd MMM' : 'MMM d', language);
+  // Hindi turns the order round but keeps the English month names.
+  const day = (date: Date) => formatDate(date, language === 'hi' ? 'd MMM' : 'MMM d');
   const range = (first: Date, last: Date) => `${day(first)} – ${day(last)}`;
 
   return {

@@ -29,7 +29,7 @@ type Actions = { onNavigate: (route: RouteName) => void; onChooseMode: () => voi
 const NOT_FOR_PARTNER = ['cycle-prediction', 'secret-diary'];
 
 export function useSettingGroups(profile: UserProfile | null, { onNavigate, onChooseMode }: Actions) {
-  const { t, pick, language, isHi } = useLanguage();
+  const { t, pick, isHi } = useLanguage();
   const { themeMode } = useTheme();
   const { activePetSpec } = usePetCompanion();
   const dueDay = profile?.pregnancyDueDate?.slice(0, 10);
@@ -48,7 +48,7 @@ export function useSettingGroups(profile: UserProfile | null, { onNavigate, onCh
           tone: 'purple',
           badgeText: t(`appMode.${mode}Short`),
           badgeColor: 'accent',
-          valueText: mode === 'mother' && isDateKey(dueDay) ? formatDate(dueDay, 'dd MMM', language) : undefined,
+          valueText: mode === 'mother' && isDateKey(dueDay) ? formatDate(dueDay, 'dd MMM') : undefined,
           onPress: onChooseMode,
         },
         {
@@ -75,7 +75,7 @@ export function useSettingGroups(profile: UserProfile | null, { onNavigate, onCh
         },
         {
           key: 'pet-companion',
-          title: pick('Pet Companion', 'पालतू साथी'),
+          title: pick('Pet Companion', 'प्यारा साथी'),
           icon: Sparkles,
           valueText: activePetSpec ? pick(activePetSpec.name, activePetSpec.nameHi) : pick('Choose', 'चुनें'),
           onPress: to('PetSelection'),
