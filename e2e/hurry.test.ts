@@ -88,6 +88,8 @@ test('a week in a hurry leaves nothing in the store that she has not said', asyn
   await comeBackOn('2026-06-23');
   await tab(page, 'Calendar').tap();
   await button(page, 'Log').tap();
+  // The sheet takes no tap in its first half second.
+  await button(page, 'Save').tap({ trial: true });
   await doubleTap(page, await middleOf(button(page, 'Save')));
   await see(page.getByText('Is this a new period?'));
   await holds('2026-06-17 to undefined', firstDay, thirdDay);

@@ -31,6 +31,7 @@ test('a period is ended through the date picker, and deleted', async () => {
   await see(sheet(page).getByText('13 Jun 2026'));
 
   await tapInSheet(page, /^End Date/, '2026-06-15');
+  // The picker's buttons take no tap in their first half second.
   await button(page, 'Confirm').tap({ trial: true });
   await doubleTap(page, await middleOf(button(page, 'Confirm')));
   await tapInSheet(page, 'Heavy', 'Save');
