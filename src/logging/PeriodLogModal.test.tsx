@@ -1,4 +1,4 @@
-import { fakeSystem, pressBackKey } from '@test/device/system';
+import { fakeSystem, moveAppTo, pressBackKey } from '@test/device/system';
 import { pressBackdrop } from '@test/forms';
 import { renderInApp, settle, tapEach, wait } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
@@ -402,6 +402,18 @@ describe('opening', () => {
     expect(await StorageService.getPeriodLogs()).toEqual([
       { id: expect.any(String), startDate: '2026-06-18', flow: 'medium' },
     ]);
+  });
+
+  it.each([
+    ['closes untouched', '', ['closed']],
+    ['stays with a note', 'Tired', []],
+  ])('left open overnight, %s', async (_, note, expected) => {
+    const { calls } = await open();
+    type('Notes', note);
+    act(() => moveAppTo('background'));
+    jest.setSystemTime(new Date(2026, 5, 18, 7));
+    act(() => moveAppTo('active'));
+    expect(calls).toEqual(expected);
   });
 
   it('keeps what she typed when the owner reloads the same period, but not for another one', async () => {

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, useWindowDimensions, View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Button } from '@/ui/controls/Button';
@@ -39,6 +39,13 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
   const log = useEntry(opening, { onSaved, onClose });
   const { entry, change, running, error } = log;
   const [leave, discarding] = useLeaving(() => visible && log.hasUnsaved, onClose);
+
+  // Left open overnight with nothing entered, it would log yesterday at her next tap.
+  const [openedOn] = useState(today);
+  const closeUntouched = useEffectEvent(() => visible && !log.hasUnsaved && onClose());
+  useEffect(() => {
+    if (today !== openedOn) closeUntouched();
+  }, [today, openedOn]);
 
   function showPicker(next: Picking | undefined) {
     body.current?.scrollTo({ y: 0, animated: false });
