@@ -1,5 +1,5 @@
 import { isRealCloudAccount } from '@/api/accountEmail';
-import { messageOf, statusOf } from '@/api/apiError';
+import { inAppLanguage, messageOf, statusOf } from '@/api/apiError';
 import { apiService } from '@/api/apiService';
 import { hasSubstantialLocalData } from '@/api/vault/diff';
 import { VAULT_ALGORITHM_V2 } from '@/api/vault/envelope';
@@ -68,7 +68,7 @@ async function restoreWithoutVault(user: CloudUser, isSameSession: () => boolean
       (local) => mergeLegacySnapshot(local, snapshot, user),
       isSameSession,
     );
-    if (outcome === 'failed') throw new Error(RESTORE_FAILED);
+    if (outcome === 'failed') throw new Error(inAppLanguage(RESTORE_FAILED));
   }
   if (!isSameSession()) throw new SessionEndedError();
   await releaseUploads();

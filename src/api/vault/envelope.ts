@@ -3,6 +3,7 @@ import { cryptoInSlices, equalInConstantTime, randomBytes } from '@/platform/cry
 import { bytesToHex, hexToBytes } from '@/platform/encodings';
 import { thenPause } from '@/platform/slices';
 import { cleanEmail } from '../accountEmail';
+import { inAppLanguage } from '../apiError';
 import { bundleContentText } from './diff';
 import { cachedKeyPair, type VaultKeyPair } from './keyCache';
 
@@ -93,5 +94,9 @@ export async function decryptVaultPayload(envelope: StoredEnvelope, passphrases:
     const plaintext = await attempt().catch(() => '');
     if (plaintext) return plaintext;
   }
-  throw new Error('Unable to decrypt cloud vault with this account key.');
+  const message = inAppLanguage({
+    en: 'Unable to decrypt cloud vault with this account key.',
+    hi: 'आपका क्लाउड बैकअप इस खाते की कुंजी से नहीं खुला।',
+  });
+  throw new Error(message);
 }

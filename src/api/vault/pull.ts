@@ -7,7 +7,7 @@ import { baselineOf, EMPTY_SYNC_MEMORY, type SyncMark, type SyncMemory } from '@
 import type { VaultBundle } from '@/storage/types';
 import { areDifferentAccounts, normalizeAccountEmail } from '../accountEmail';
 import type { AccountSession } from '../accountSession';
-import { messageOf } from '../apiError';
+import { inAppLanguage, messageOf } from '../apiError';
 import { baselineAfter } from './baseline';
 import { summarizeVaultDiff } from './diff';
 import { buildAccountVaultPassphrase, computeBundleContentHash, decryptVaultPayload } from './envelope';
@@ -32,7 +32,10 @@ import { releaseUploads } from './uploadHold';
 
 type FetchedVault = Omit<VaultRestorePreview, 'localBundle' | 'diff'>;
 
-export const RESTORE_FAILED = 'Failed to restore decrypted records into device storage.';
+export const RESTORE_FAILED = {
+  en: 'Failed to restore decrypted records into device storage.',
+  hi: 'आपके बैकअप का डेटा इस फ़ोन पर सहेजा नहीं जा सका।',
+};
 const DECRYPTION_FAILED = 'Decryption failed. Please check your encryption credentials.';
 
 async function openVault(vault: CloudVaultRecord, passphrases: string[], ownerEmail: string | null): Promise<Fields> {
@@ -147,7 +150,7 @@ async function writeVault(vault: FetchedVault, options: VaultPullOptions, isSame
     markOf,
   });
   if (outcome === 'abandoned') throw new SessionEndedError();
-  if (outcome === 'failed') throw new Error(RESTORE_FAILED);
+  if (outcome === 'failed') throw new Error(inAppLanguage(RESTORE_FAILED));
   return merged;
 }
 
