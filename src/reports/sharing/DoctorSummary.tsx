@@ -1,5 +1,6 @@
 import { Check, Sparkles, TriangleAlert } from 'lucide-react-native';
 import { View } from 'react-native';
+import { readableDate } from '@/base/dates';
 import type { Bilingual } from '@/base/text';
 import { usePhasePalette } from '@/cycle/cycleColors';
 import { useLanguage } from '@/i18n/LanguageProvider';
@@ -27,9 +28,12 @@ const CHECKLIST: Bilingual[] = [
 ];
 
 export function DoctorSummary({ summary }: { summary: DoctorClinicalSummary }) {
-  const { pick } = useLanguage();
+  const { pick, language } = useLanguage();
   const { colors, theme } = useTheme();
   const { pms } = usePhasePalette();
+  // The PDF takes the same points, and writes every date as yyyy-MM-dd.
+  const withReadableDates = (point: string) =>
+    point.replace(/\d{4}-\d{2}-\d{2}/g, (day) => readableDate(day, language));
   const flags = pick(summary.redFlagsNoted, summary.redFlagsNotedHi);
 
   return (
@@ -47,7 +51,7 @@ export function DoctorSummary({ summary }: { summary: DoctorClinicalSummary }) {
           {pick('Clinical Points', 'मुख्य बिंदु')}
         </SectionTitle>
         {pick(summary.clinicalPoints, summary.clinicalPointsHi).map((point) => (
-          <InfoBulletRow key={point} text={point} accentHex={theme.semantics.info} />
+          <InfoBulletRow key={point} text={withReadableDates(point)} accentHex={theme.semantics.info} />
         ))}
       </View>
       {flags.length > 0 && (
