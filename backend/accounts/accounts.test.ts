@@ -52,6 +52,13 @@ test('a stranger who registers her address too neither ends her code nor names h
   assert.equal((await login(server, 'his password')).status, 401);
 });
 
+test('nor does he if she types the code that he has asked for', async () => {
+  const server = await freshServer();
+  await register(server, 'her password');
+  await server.stranger().post('/auth/register', { name: 'I see you', email, ...twice('his password') });
+  assert.equal((await verify(server, await server.lastCode(email))).body.user.name, 'Asha');
+});
+
 test('a code without a password makes an account that none opens, and a reset code ignores one', async () => {
   const server = await freshServer();
   assert.equal((await login(server, await register(server, 'his password'))).status, 200);

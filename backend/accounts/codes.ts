@@ -81,16 +81,19 @@ export function createCodeService(context: Context) {
     /** Spends a try of every code that the address has, and all of them if one is right. A rollback would give the tries back. */
     async redeem({ email, code, caller }: Guess): Promise<Grant | undefined> {
       const mark = markOf(caller);
-      const tried = await db.rows<Grant & { code_hash: string }>`
+      const tried = await db.rows<Grant & { id: number; code_hash: string; is_own: boolean }>`
         UPDATE account_codes
         SET tries_left = tries_left - (asked_by = ${mark})::integer,
             tries_left_to_others = tries_left_to_others - (asked_by <> ${mark})::integer
         WHERE email = ${email} AND expires_at > ${now()}
           AND CASE WHEN asked_by = ${mark} THEN tries_left ELSE tries_left_to_others END > 0
-        RETURNING code_hash, account_id, registration`;
+        RETURNING id, code_hash, asked_by = ${mark} AS is_own, account_id, registration`;
       const right = tried.find(({ code_hash }) => code_hash === sha256(code));
       if (right) await db.run`DELETE FROM account_codes WHERE email = ${email}`;
-      return right;
+      if (!right?.registration) return right;
+      // A stranger may have registered her address too, under any name, and his letter may be the one that she reads.
+      const own = tried.filter((code) => code.is_own && code.registration).sort((one, other) => other.id - one.id);
+      return own[0] ?? right;
     },
   };
 }
