@@ -5,6 +5,7 @@ import { type DateKey, isDateKey } from '@/base/dates';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { withDueDate } from '@/storage/pregnancy';
 import { resolveAppMode } from '@/storage/profile';
 import { StorageService } from '@/storage/storageService';
 import type { AppMode } from '@/storage/types';
@@ -57,10 +58,7 @@ export function PregnancyModeScreen({ onBack }: Pick<ScreenNavigationProps, 'onB
   const tellFailure = () => toast.error(FAILED_TO_SAVE[language]);
 
   const changeDueDate = (change: (stored: string) => DateKey) =>
-    persistProfileUpdate(
-      (stored) => ({ ...stored, pregnancyDueDate: change(stored.pregnancyDueDate ?? '') }),
-      language,
-    );
+    persistProfileUpdate((stored) => withDueDate(stored, change(stored.pregnancyDueDate ?? ''), today), language);
 
   function handleSelectMode(chosen: AppMode) {
     if (chosen === mode) return;

@@ -180,6 +180,22 @@ function left({ from }: Pregnancy, profile: UserProfile, periods: PeriodLog[], t
   };
 }
 
+/** The profile with a due date in the mode. If she has stayed there after a birth or a loss, it may be the next one's. */
+export function withDueDate(profile: UserProfile, dueDate: DateKey, today: DateKey): UserProfile {
+  const changed = { ...profile, pregnancyDueDate: dueDate };
+  const { from, dueDate: before } = pregnanciesOf(profile).find(isGoingOn) ?? {};
+  const conceived = conceptionBefore(dueDate);
+  // A scan moves it by less.
+  const isAnother = from && addDays(from, DAYS_TO_CONCEPTION) <= conceived && conceived <= today;
+  if (!isAnother || !isDateKey(before)) return changed;
+
+  // Otherwise she entered the mode before she conceived at all.
+  const wasPregnant = before <= conceived || addDays(conceptionBefore(before), DAYS_TO_CONCEPTION) <= from;
+  if (!wasPregnant) return changed;
+  const ended = storedIn(profile).map((one) => (isGoingOn(one) ? { ...one, dueDate: before, until: conceived } : one));
+  return { ...changed, pregnancies: [...ended, { from: today }] };
+}
+
 /** Whether the profile holds a pregnancy that goes on if, and only if, it is in the mode. */
 export const isModeKept = (profile: UserProfile): boolean =>
   storedIn(profile).some(isGoingOn) === Boolean(profile.isPregnancyMode);

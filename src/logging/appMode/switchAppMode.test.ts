@@ -4,7 +4,7 @@ import { failNextWrite, storeRecords } from '@test/storeFaults';
 import { addDays, parseDateKey } from '@/base/dates';
 import { PartnerService } from '@/partner/partnerService';
 import { STORAGE_KEYS } from '@/storage/keys';
-import { isBleeding } from '@/storage/pregnancy';
+import { isBleeding, withDueDate } from '@/storage/pregnancy';
 import { StorageService } from '@/storage/storageService';
 import type { AppMode, FlowLevel, UserProfile } from '@/storage/types';
 import { switchAppMode } from './switchAppMode';
@@ -30,8 +30,10 @@ const move = (day: number, to: number) => () =>
   StorageService.addOrUpdatePeriodLog({ ...periodAt(to), id: String(day) });
 const setCycleLength = (avgCycleLength: number) => () =>
   StorageService.updateProfile((stored) => ({ ...stored, avgCycleLength }));
-const setDueDate = (day: number) => () =>
-  StorageService.updateProfile((stored) => ({ ...stored, pregnancyDueDate: dayAt(day) }));
+const setDueDate = (dueDay: number, day: number) => {
+  const change = (stored: UserProfile) => withDueDate(stored, dayAt(dueDay), dayAt(day));
+  return () => StorageService.updateProfile(change);
+};
 const restoreBackup = async () => StorageService.importBackup(await StorageService.exportBackup());
 const remove = (day: number) => () => StorageService.deletePeriodLog(String(day));
 const storedBefore = (profile: Partial<UserProfile>, days: number[]) => async () =>
@@ -121,7 +123,18 @@ it.each([
     [0, 102],
   ],
   ['entering with a clock that is years behind', [enter(-2200), leave(60), log(96)], [0]],
-  ['periods in the mode from before she conceived', [enter(10), log(28), log(56), setDueDate(336), leave(330)], [56]],
+  [
+    'periods in the mode from before she conceived',
+    [enter(10), log(28), log(56), setDueDate(336, 90), leave(330)],
+    [56],
+  ],
+  [
+    'a birth and a second child in one stay',
+    [enter(40), log(330), log(358), setDueDate(638, 400), leave(640)],
+    [0, 358],
+  ],
+  ['a loss and another pregnancy in one stay', [enter(40), log(120), setDueDate(400, 160), leave(400)], [0, 120]],
+  ['a due date put right by a scan', [enter(40), setDueDate(308, 80), leave(300), log(340)], [0]],
   [
     'a pregnancy from an older app',
     [storedBefore({ pregnancySpan: { from: dayAt(40), until: dayAt(60) } } as object, [-28, 0, 96])],
