@@ -52,7 +52,7 @@ test('a stranger who registers her address too neither ends her code nor names h
   assert.equal((await login(server, 'his password')).status, 401);
 });
 
-test('nor does he if she types the code that he has asked for', async () => {
+test('her account bears her own name, even if she types the code that a stranger has asked for', async () => {
   const server = await freshServer();
   await register(server, 'her password');
   await server.stranger().post('/auth/register', { name: 'I see you', email, ...twice('his password') });
