@@ -100,7 +100,9 @@ test('a locked start draws no record until the PIN is right', async () => {
   await enterPin(page, '1111');
   await see(page.getByText('Incorrect PIN · 4 attempts left before lockout'));
   assert.doesNotMatch(await page.content(), /Asha|role="tab"/);
-  await enterPin(page, SAMPLE_PIN);
+  await enterPin(page, SAMPLE_PIN.slice(0, 2));
+  await page.keyboard.press('Escape');
+  await enterPin(page, SAMPLE_PIN.slice(2));
   await see(selectedTab(page, 'Dashboard'));
 });
 

@@ -23,6 +23,8 @@ function standOnEntries() {
   layUpperEntry();
 }
 
+const isOwnEscape = (event?: Event) => event instanceof KeyboardEvent && event.key === 'Escape' && event.isTrusted;
+
 export const backButton: BackButton = {
   listen(onPress) {
     // An open Modal stops Escape at the document and calls its onRequestClose, as on Android. With none open, her own
@@ -46,6 +48,8 @@ export const backButton: BackButton = {
     };
   },
 
-  /** Returns to the page before the app; a tab that has none stays as it is. */
-  exitApp: () => history.go(-depth),
+  /** Returns to the page before the app; a tab that has none stays as it is. Her own Escape at the lock goes nowhere. */
+  exitApp() {
+    if (!isOwnEscape(window.event)) history.go(-depth);
+  },
 };
