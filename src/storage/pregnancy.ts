@@ -180,18 +180,12 @@ function left({ from }: Pregnancy, profile: UserProfile, periods: PeriodLog[], t
   };
 }
 
-/** The profile with a due date in the mode. If she has stayed there after a birth or a loss, it may be the next one's. */
+/** The profile with a due date in the mode. She may have stayed there with her child, and be expecting another. */
 export function withDueDate(profile: UserProfile, dueDate: DateKey, today: DateKey): UserProfile {
   const changed = { ...profile, pregnancyDueDate: dueDate };
-  const { from, dueDate: before } = pregnanciesOf(profile).find(isGoingOn) ?? {};
+  const before = pregnanciesOf(profile).find(isGoingOn)?.dueDate;
   const conceived = conceptionBefore(dueDate);
-  // A scan moves it by less.
-  const isAnother = from && addDays(from, DAYS_TO_CONCEPTION) <= conceived && conceived <= today;
-  if (!isAnother || !isDateKey(before)) return changed;
-
-  // Otherwise she entered the mode before she conceived at all.
-  const wasPregnant = before <= conceived || addDays(conceptionBefore(before), DAYS_TO_CONCEPTION) <= from;
-  if (!wasPregnant) return changed;
+  if (!isDateKey(before) || conceived < before || today < conceived) return changed;
   const ended = storedIn(profile).map((one) => (isGoingOn(one) ? { ...one, dueDate: before, until: conceived } : one));
   return { ...changed, pregnancies: [...ended, { from: today }] };
 }

@@ -133,7 +133,6 @@ it.each([
     [enter(40), log(330), log(358), setDueDate(638, 400), leave(640)],
     [0, 358],
   ],
-  ['a loss and another pregnancy in one stay', [enter(40), log(120), setDueDate(400, 160), leave(400)], [0, 120]],
   ['a due date put right by a scan', [enter(40), setDueDate(308, 80), leave(300), log(340)], [0]],
   [
     'a pregnancy from an older app',
