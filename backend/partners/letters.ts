@@ -14,10 +14,19 @@ import { plainName } from '../core/plainName';
 // A subject shows on a locked phone, so none tells of anybody's health.
 
 /** The link carries no code: the app would take one for a referral. */
-export const invitationLetter = (trackerName: string, code: string) => ({
-  subject: 'You are invited to Miravel',
-  body: `${plainName(trackerName)} would like to share updates with you in Miravel.\n\nGet the app: ${WEB_URL}\n\nSign in to the app with this email address and enter the invite code ${code}. It works once, and only for you.\n\nIf you do not know the sender, you can ignore this letter.`,
-});
+export function invitationLetter(trackerName: string, code: string, language: AppLanguage) {
+  const name = plainName(trackerName);
+  return {
+    en: {
+      subject: 'You are invited to Miravel',
+      body: `${name} would like to share updates with you in Miravel.\n\nGet the app: ${WEB_URL}\n\nSign in to the app with this email address and enter the invite code ${code}. It works once, and only for you.\n\nIf you do not know the sender, you can ignore this letter.`,
+    },
+    hi: {
+      subject: 'मिरावेल पर आपके लिए निमंत्रण',
+      body: `${name} मिरावेल पर आपके साथ अपडेट साझा करना चाहती हैं।\n\nऐप यहाँ मिलेगा: ${WEB_URL}\n\nऐप में इसी ईमेल पते से साइन इन करें और निमंत्रण कोड ${code} दर्ज करें। यह सिर्फ़ एक बार और सिर्फ़ आपके लिए काम करता है।\n\nअगर आप भेजने वाले को नहीं जानते, तो इस पत्र को अनदेखा कर सकते हैं।`,
+    },
+  }[language];
+}
 
 type Line = [label: string, value: string | number | null | undefined | false];
 

@@ -1,5 +1,6 @@
 import type { ReceivedPayload } from '@/partner/payload';
 import { filterPayload } from '@/partner/permissions';
+import type { AppLanguage } from '@/storage/types';
 import type { Account } from '../accounts/sessions';
 import { HttpError } from '../core/errors';
 import { plainName } from '../core/plainName';
@@ -139,7 +140,7 @@ export function createLinkService(context: Context) {
     linksOf,
 
     /** The inviter isn't told whether anybody hears of it: he can always pass the code on himself. */
-    async invite(tracker: Account, invitation: Invitation): Promise<Link> {
+    async invite(tracker: Account, invitation: Invitation, language: AppLanguage): Promise<Link> {
       const to = invitation.partner_email;
       if (to === tracker.email) throw new HttpError(422, 'You cannot invite your own email address.');
       await share.forgetYesterday();
@@ -149,7 +150,8 @@ export function createLinkService(context: Context) {
         const invited = await db.first<{ id: number }>`SELECT id FROM accounts WHERE email = ${to}`;
         if (!(await mayHear(invited, link))) return link;
 
-        await mail.send({ ...envelopeOf(link, 'invitation'), ...invitationLetter(tracker.name, link.invite_code) });
+        const letter = invitationLetter(tracker.name, link.invite_code, language);
+        await mail.send({ ...envelopeOf(link, 'invitation'), ...letter });
         if (invited) {
           const body = `${plainName(tracker.name)} has invited you to connect.`;
           await notifications.notify(invited.id, { ...INVITED, body }, tracker.id);

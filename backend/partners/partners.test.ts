@@ -343,7 +343,7 @@ test('an invitation that she takes back is no longer mailed, and leaves the inbo
   );
 });
 
-test('a Hindi phone reads in Hindi of an invitation, and why no summary is sent', async () => {
+test('a Hindi phone reads and writes an invitation in Hindi, and reads why no summary is sent', async () => {
   const server = await freshServer();
   const [asha, ravi] = [await server.signUp('Asha'), await server.signUp('Ravi')];
   await invite(asha, ravi.email);
@@ -360,6 +360,14 @@ test('a Hindi phone reads in Hindi of an invitation, and why no summary is sent'
     payload: { cycle_data: PAYLOAD },
   });
   assert.equal(refused.json().message, 'सारांश सिर्फ़ उसी पार्टनर को जाता है जिसने आपका निमंत्रण स्वीकार किया है।');
+
+  await server.app.inject({
+    method: 'POST',
+    url: '/api/v1/partner-sharing/invite',
+    headers,
+    payload: { partner_email: 'meera@example.com' },
+  });
+  assert.match((await server.lettersTo('meera@example.com'))[0]?.body ?? '', /निमंत्रण कोड [A-Z0-9]{8} /);
 });
 
 test('an invitation stores nothing that its switches hide', async () => {

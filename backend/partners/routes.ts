@@ -1,6 +1,7 @@
 import type { FastifyRequest } from 'fastify';
 import { z } from 'zod';
 import { signedIn } from '../accounts/signedIn';
+import { asksForHindi } from '../core/hindi';
 import { IdPath, parse, textField } from '../core/input';
 import { requestLimit } from '../core/limits';
 import { ok } from '../core/replies';
@@ -30,7 +31,8 @@ export const partners: Subject = {
     });
 
     api.post('/partner-sharing/invite', limited(10, 60), async (request) => {
-      const link = toConnection(await links.invite(signedIn(request), parse(Invitation, request.body)));
+      const language = asksForHindi(request) ? 'hi' : 'en';
+      const link = toConnection(await links.invite(signedIn(request), parse(Invitation, request.body), language));
       const data = { invite_code: link.invite_code, email_sent: true, partner_sharing: link };
       return ok({ message: 'Your invitation is open. You can also pass on its code.', data });
     });
