@@ -183,9 +183,10 @@ function left({ from }: Pregnancy, profile: UserProfile, periods: PeriodLog[], t
 /** The profile with a due date in the mode. She may have stayed there with her child, and be expecting another. */
 export function withDueDate(profile: UserProfile, dueDate: DateKey, today: DateKey): UserProfile {
   const changed = { ...profile, pregnancyDueDate: dueDate };
-  const before = pregnanciesOf(profile).find(isGoingOn)?.dueDate;
+  const { from = '', dueDate: before } = pregnanciesOf(profile).find(isGoingOn) ?? {};
   const conceived = conceptionBefore(dueDate);
-  if (!isDateKey(before) || conceived < before || today < conceived) return changed;
+  // One from before she entered the mode was a slip of the finger.
+  if (!isDateKey(before) || before < from || conceived < before || today < conceived) return changed;
   const ended = storedIn(profile).map((one) => (isGoingOn(one) ? { ...one, dueDate: before, until: conceived } : one));
   return { ...changed, pregnancies: [...ended, { from: today }] };
 }

@@ -133,6 +133,11 @@ it.each([
     [enter(40), log(330), log(358), setDueDate(638, 400), leave(640)],
     [0, 358],
   ],
+  [
+    'a due date with a wrong year, put right just before a loss',
+    [enter(40), setDueDate(-85, 40), setDueDate(280, 59), leave(60)],
+    [0],
+  ],
   ['a due date put right by a scan', [enter(40), setDueDate(308, 80), leave(300), log(340)], [0]],
   [
     'a pregnancy from an older app',
