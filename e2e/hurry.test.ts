@@ -50,7 +50,11 @@ test('a week in a hurry leaves nothing in the store that she has not said', asyn
   await see(page.getByText('Did your period start today?'));
   await page.goBack();
   await seeNo(page.getByText('Did your period start today?'));
-  await saveInSheet('Cancel');
+  // Its second half would open the calendar.
+  await button(page, 'Cancel').tap({ trial: true });
+  await doubleTap(page, await middleOf(button(page, 'Cancel')));
+  await seeNo(sheet(page));
+  await see(page.getByTestId('screen-Dashboard'));
   await holds();
   await button(page, 'Log Period / Symptoms').tap();
   await saveInSheet(/^Water, Symptoms/, 'Headache', 'Save', 'Only save the day');
