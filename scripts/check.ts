@@ -70,9 +70,9 @@ main(async () => {
   // The bundles take turns, because NativeWind keeps a single cache for them.
   const bundled = inTurn('web', 'workbench');
   await Promise.all([
-    bundled.then(() => inTurn('browser')),
-    bundled.then(() => inTurn('android')),
-    inTurn('unit'),
+    bundled.then(() => runCheck('browser')),
+    bundled.then(() => runCheck('android')),
+    runCheck('unit'),
     inTurn('lint', 'types', 'server', 'postgres'),
   ]);
 

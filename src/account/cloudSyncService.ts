@@ -1,5 +1,5 @@
 import { isRealCloudAccount } from '@/api/accountEmail';
-import { inAppLanguage, messageOf, statusOf } from '@/api/apiError';
+import { messageOf, statusOf } from '@/api/apiError';
 import { apiService } from '@/api/apiService';
 import { hasSubstantialLocalData } from '@/api/vault/diff';
 import { VAULT_ALGORITHM_V2 } from '@/api/vault/envelope';
@@ -9,6 +9,7 @@ import { type SyncFailure, syncFailureOf } from '@/api/vault/syncFailure';
 import { hasAnythingToUpload, readSyncState, type SyncState } from '@/api/vault/syncState';
 import { areUploadsOnHold, holdUploads, releaseUploads } from '@/api/vault/uploadHold';
 import { createSingleFlight } from '@/base/singleFlight';
+import { inAppLanguage } from '@/i18n/inAppLanguage';
 import { StorageService } from '@/storage/storageService';
 import type { CloudUser } from '@/storage/types';
 import { fetchLegacySnapshot, mergeLegacySnapshot } from './cloudSyncSnapshot';

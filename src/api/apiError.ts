@@ -1,6 +1,5 @@
 import { isRecord } from '@/base/guards';
-import type { Bilingual } from '@/base/text';
-import { isHindiTypographyActive } from '@/theme/typography';
+import { inAppLanguage } from '@/i18n/inAppLanguage';
 
 type ApiErrorDetails = Pick<ApiError, 'status' | 'isRateLimited' | 'isNetworkError' | 'originalMessage'>;
 
@@ -52,9 +51,6 @@ export function isSessionRejected(failure: unknown): boolean {
   const status = statusOf(failure);
   return status === 401 || status === 403;
 }
-
-/** For messages of the app's own, made where no hook is at hand. */
-export const inAppLanguage = ({ en, hi }: Bilingual): string => (isHindiTypographyActive() ? hi : en);
 
 export function rateLimitError(message: string): ApiError {
   return new ApiError(message, { status: 429, isRateLimited: true });

@@ -1,18 +1,11 @@
 import { createTaskQueue } from '@/base/taskQueue';
+import { inAppLanguage } from '@/i18n/inAppLanguage';
 import { fetchInTime } from '@/platform/fetchInTime';
 import { otherTabs } from '@/platform/otherTabs';
 import { toRequestBody } from '@/platform/requestBody';
 import { StorageService } from '@/storage/storageService';
 import { isHindiTypographyActive } from '@/theme/typography';
-import {
-  connectionError,
-  httpError,
-  inAppLanguage,
-  messageOf,
-  rateLimitError,
-  readsAsLostConnection,
-  statusOf,
-} from './apiError';
+import { connectionError, httpError, messageOf, rateLimitError, readsAsLostConnection, statusOf } from './apiError';
 import { DEFAULT_BASE_URL, isSafeBaseUrl } from './baseUrl';
 import { readBody, secondsToBlock, withSuccessFlag } from './reply';
 import type { ApiRequestOptions, ApiResponse, RateLimitBucket } from './types';

@@ -1,9 +1,10 @@
 import { answerWithin } from '@/api/answerWithin';
-import { connectionError, inAppLanguage, statusOf } from '@/api/apiError';
+import { connectionError, statusOf } from '@/api/apiError';
 import { apiService } from '@/api/apiService';
 import { type DateKey, todayKey } from '@/base/dates';
 import { ignoreFailure } from '@/base/failures';
 import { isFiniteNumber, isRecord } from '@/base/guards';
+import { inAppLanguage } from '@/i18n/inAppLanguage';
 import { changeRecords, readRecord, type StoreTurn } from '@/storage/records';
 import { StorageService } from '@/storage/storageService';
 import {

@@ -1,9 +1,9 @@
 import { VAULT_ACCOUNT_SUFFIX, VAULT_LEGACY_SUFFIX } from '@/base/config';
+import { inAppLanguage } from '@/i18n/inAppLanguage';
 import { cryptoInSlices, equalInConstantTime, randomBytes } from '@/platform/crypto';
 import { bytesToHex, hexToBytes } from '@/platform/encodings';
 import { thenPause } from '@/platform/slices';
 import { cleanEmail } from '../accountEmail';
-import { inAppLanguage } from '../apiError';
 import { bundleContentText } from './diff';
 import { cachedKeyPair, type VaultKeyPair } from './keyCache';
 

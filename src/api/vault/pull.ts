@@ -1,4 +1,5 @@
 import { isRecord } from '@/base/guards';
+import { inAppLanguage } from '@/i18n/inAppLanguage';
 import { inSlices, thenPause } from '@/platform/slices';
 import { type Baseline, EMPTY_BASELINE } from '@/storage/baseline';
 import { resolveAppMode } from '@/storage/profile';
@@ -7,7 +8,7 @@ import { baselineOf, EMPTY_SYNC_MEMORY, type SyncMark, type SyncMemory } from '@
 import type { VaultBundle } from '@/storage/types';
 import { areDifferentAccounts, normalizeAccountEmail } from '../accountEmail';
 import type { AccountSession } from '../accountSession';
-import { inAppLanguage, messageOf } from '../apiError';
+import { messageOf } from '../apiError';
 import { baselineAfter } from './baseline';
 import { summarizeVaultDiff } from './diff';
 import { buildAccountVaultPassphrase, computeBundleContentHash, decryptVaultPayload } from './envelope';

@@ -108,6 +108,7 @@ export function MiravelBottomSheet({ visible, onClose, onRequestClose, toast, ..
 
   function handleClose() {
     Haptics.selection();
+    // As in `useLeaving`, whose question may follow.
     if (Platform.OS !== 'web') Keyboard.dismiss();
     if (onRequestClose) onRequestClose();
     else setDismissed(true);
