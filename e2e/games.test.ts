@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core';
 import { HOUR_MS } from '@/base/dates';
 import type { GameHistoryEntry } from '@/games/types';
 import { EXTERNAL_USER_KEYS } from '@/storage/keys';
-import { doubleTap, middleOf, readRecord, setTabVisible, swipe } from './support/phone';
+import { middleOf, readRecord, setTabVisible, swipe, tapQuickly } from './support/phone';
 import { SAMPLE_PIN, scenario } from './support/scenarios';
 import { browserSuite, button, enterPin, exactText, see, seeNo, tab } from './support/suite';
 
@@ -91,7 +91,7 @@ test('an orb pops as each of two thumbs lands', async () => {
 test('a double tap on Finish leaves the result open', async () => {
   const page = await openGame('Bubble Popper');
   await button(page, 'Pearl orb').first().tap();
-  await doubleTap(page, await middleOf(button(page, 'Finish (1)')));
+  await tapQuickly(page, await middleOf(button(page, 'Finish (1)')));
   await button(page, 'Play Again').tap();
   await see(button(page, 'Finish'));
 });

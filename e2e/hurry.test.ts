@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core';
 import type { DateKey } from '@/base/dates';
 import { STORAGE_KEYS } from '@/storage/keys';
 import type { DailyLogs, PeriodLog } from '@/storage/types';
-import { doubleTap, middleOf, readRecord } from './support/phone';
+import { middleOf, readRecord, tapQuickly } from './support/phone';
 import { scenario } from './support/scenarios';
 import { browserSuite, button, see, seeNo, sheet, tab, tapInSheet } from './support/suite';
 
@@ -37,7 +37,7 @@ test('a week in a hurry leaves nothing in the store that she has not said', asyn
   await button(page, 'Continue without login').click();
   await page.getByLabel('Name', { exact: true }).fill('Asha');
   await button(page, 'Next').click();
-  await doubleTap(page, await middleOf(button(page, /^Last Period Start Date/)));
+  await tapQuickly(page, await middleOf(button(page, /^Last Period Start Date/)));
   await page.goBack();
   await seeNo(sheet(page));
   for (const name of ['Next', 'Get Started']) await button(page, name).click();
@@ -52,7 +52,7 @@ test('a week in a hurry leaves nothing in the store that she has not said', asyn
   await seeNo(page.getByText('Did your period start today?'));
   // Its second half would open the calendar.
   await button(page, 'Cancel').tap({ trial: true });
-  await doubleTap(page, await middleOf(button(page, 'Cancel')));
+  await tapQuickly(page, await middleOf(button(page, 'Cancel')));
   await seeNo(sheet(page));
   await see(page.getByTestId('screen-Dashboard'));
   await holds();
@@ -64,7 +64,7 @@ test('a week in a hurry leaves nothing in the store that she has not said', asyn
 
   // A period, logged on the wrong day and deleted.
   await comeBackOn('2026-06-18');
-  await doubleTap(page, await middleOf(button(page, 'Log Period / Symptoms')));
+  await tapQuickly(page, await middleOf(button(page, 'Log Period / Symptoms')));
   await saveInSheet('Save');
   await holds('2026-06-18 to undefined', '2026-06-17, Headache, 250 ml');
   await button(page, 'Update Period Log').tap();
@@ -92,9 +92,9 @@ test('a week in a hurry leaves nothing in the store that she has not said', asyn
   await comeBackOn('2026-06-23');
   await tab(page, 'Calendar').tap();
   await button(page, 'Log').tap();
-  // The sheet takes no tap in its first half second.
+  // Once the sheet has come to rest.
   await button(page, 'Save').tap({ trial: true });
-  await doubleTap(page, await middleOf(button(page, 'Save')));
+  await tapQuickly(page, await middleOf(button(page, 'Save')));
   await see(page.getByText('Is this a new period?'));
   await holds('2026-06-17 to undefined', firstDay, thirdDay);
   await saveInSheet('Same period, until 23 June');

@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import type { Locator, Page } from 'playwright-core';
 import { STORAGE_KEYS } from '@/storage/keys';
 import type { DailyLogs, PeriodLog } from '@/storage/types';
-import { doubleTap, middleOf, readRecord, swipe } from './support/phone';
+import { middleOf, readRecord, swipe, tapQuickly } from './support/phone';
 import { SAMPLE_DAY, scenario } from './support/scenarios';
 import { browserSuite, button, calendarDay, see, seeNo, sheet, tapInSheet } from './support/suite';
 
@@ -31,9 +31,8 @@ test('a period is ended through the date picker, and deleted', async () => {
   await see(sheet(page).getByText('13 Jun 2026'));
 
   await tapInSheet(page, /^End Date/, '2026-06-15');
-  // The picker's buttons take no tap in their first half second.
   await button(page, 'Confirm').tap({ trial: true });
-  await doubleTap(page, await middleOf(button(page, 'Confirm')));
+  await tapQuickly(page, await middleOf(button(page, 'Confirm')));
   await tapInSheet(page, 'Heavy', 'Save');
   await seeNo(sheet(page));
   assert.deepEqual(await storedPeriods(page), [
@@ -87,7 +86,7 @@ test('"Log" edits the period that is running, and files the extras under today',
 async function doubleTapRightOn(page: Page, target: Locator) {
   await target.tap({ trial: true });
   const { x, y } = await middleOf(target);
-  await doubleTap(page, { x: x + 30, y });
+  await tapQuickly(page, { x: x + 30, y });
 }
 
 test('the second half of a double tap answers no question', async () => {

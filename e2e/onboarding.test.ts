@@ -5,7 +5,7 @@ import type { Page } from 'playwright-core';
 import { STORAGE_KEYS } from '@/storage/keys';
 import type { DailyLogs, PeriodLog, UserProfile } from '@/storage/types';
 import { createAccount, PASSWORD } from './support/accounts';
-import { readRecord, writeRecords } from './support/phone';
+import { middleOf, readRecord, tapQuickly, writeRecords } from './support/phone';
 import { scenario } from './support/scenarios';
 import { browserSuite, button, see, seeNo, sheet, tab } from './support/suite';
 
@@ -81,7 +81,7 @@ test('the questionnaire keeps its answers across pages and languages, and ends a
   await choice(page, 'Hindi').click();
   await button(page, 'अगला').click();
   await choice(page, 'Dark Theme').click();
-  await button(page, 'शुरू करें').dblclick();
+  await tapQuickly(page, await middleOf(button(page, 'शुरू करें')));
   await see(home(page));
   // Home opens with the profile; the period is stored a moment later.
   await see(page.getByText('दिन 8'));

@@ -5,7 +5,7 @@ import { AMAZON_ASSOCIATE_TAG, WEB_URL } from '@/base/config';
 import { STORAGE_KEYS } from '@/storage/keys';
 import type { UserProfile } from '@/storage/types';
 import { createAccount, PASSWORD } from './support/accounts';
-import { readRecord } from './support/phone';
+import { middleOf, readRecord, tapQuickly } from './support/phone';
 import { type ScenarioName, scenario } from './support/scenarios';
 import { browserSuite, button, see, seeNo, sheet, tab, until } from './support/suite';
 
@@ -48,7 +48,7 @@ test('he follows her day on his home and his calendar, hides one gift and opens 
 
   const firstGift = page.getByTestId('gift-pick').first();
   const title = await firstGift.getByRole('heading').innerText();
-  await firstGift.getByLabel('Hide suggestion').dblclick();
+  await tapQuickly(page, await middleOf(firstGift.getByLabel('Hide suggestion')));
   await seeNo(page.getByText(title));
   assert.equal((await readRecord<{ ids: string[] }>(page, '@miravel_dismissed_gifts'))?.ids.length, 1);
 

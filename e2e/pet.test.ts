@@ -3,9 +3,8 @@ import { test } from 'node:test';
 import type { Locator, Page } from 'playwright-core';
 import { MINUTE_MS } from '@/base/dates';
 import { getXpThresholdForLevel } from '@/pet/progression';
-import { DOUBLE_TAP_MS } from '@/ui/lifecycle/useOneAtATime';
 import { phoneWithPet, storedPet } from './support/pet';
-import { middleOf, setTabVisible } from './support/phone';
+import { middleOf, setTabVisible, tapQuickly } from './support/phone';
 import { scenario } from './support/scenarios';
 import { browserSuite, button, see, seeNo, sheet } from './support/suite';
 
@@ -13,13 +12,6 @@ const app = browserSuite();
 
 async function tap(page: Page, ...names: (string | RegExp)[]) {
   for (const name of names) await button(page, name).tap();
-}
-
-/** A finishing button takes no press in its first half second, which is a double tap's. */
-async function finish(page: Page, name: string) {
-  await see(button(page, name));
-  await page.waitForTimeout(DOUBLE_TAP_MS);
-  await tap(page, name);
 }
 
 /** Puts a finger on the target, and lifts it when `meanwhile` has ended. */
@@ -66,9 +58,7 @@ test('a run of pats leaves the new level to be read, and the backdrop closes it 
   const page = await app.open(phoneWithPet({ xp: getXpThresholdForLevel(2) - 1 }));
   await tap(page, 'Pet Companion');
   const head = await middleOf(button(page, "Pat Ziru's head"));
-  for (let pats = 0; pats < 8; pats++) {
-    await Promise.all([page.touchscreen.tap(head.x, head.y), page.waitForTimeout(250)]);
-  }
+  await tapQuickly(page, head, 8);
   await see(sheet(page).getByText('Reached Level 2!'));
   await page.getByTestId('backdrop').tap({ position: head });
   await seeNo(sheet(page));
@@ -87,7 +77,7 @@ test('with vibration off, not even the first tap after a start is felt', async (
 test('a tired companion rests first, and then plays', async () => {
   const page = await app.open(phoneWithPet({ energy: 11 }));
   await tap(page, 'Pet Companion', 'Play Together', 'Rest Together Instead');
-  await finish(page, 'Finish Resting');
+  await tap(page, 'Finish Resting');
   await seeNo(sheet(page));
   await see(page.getByText('46%'));
   await page.waitForFunction(
@@ -95,7 +85,7 @@ test('a tired companion rests first, and then plays', async () => {
   );
 
   await tap(page, 'Play Together', ...Array<string>(3).fill('Catch floating sparkle'));
-  await finish(page, 'Collect Playtime Joy');
+  await tap(page, 'Collect Playtime Joy');
   await seeNo(sheet(page));
   await see(page.getByText('34%'));
   assert.equal((await storedPet(page))?.xp, 40);

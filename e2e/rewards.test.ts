@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core';
 import { USER_STREAK_STORAGE_KEY } from '@/games/streakRecord';
 import { GIFT_CLAIMS_STORAGE_KEY } from '@/rewards/giftClaims';
 import { createAccount } from './support/accounts';
-import { doubleTap, middleOf, type Records } from './support/phone';
+import { middleOf, type Records, tapQuickly } from './support/phone';
 import { SAMPLE_DAY, scenario } from './support/scenarios';
 import { browserSuite, button, see, seeNo, sheet, tab } from './support/suite';
 
@@ -29,7 +29,8 @@ test('without an account three gifts buy one voucher, however often she taps, an
 
   await tab(page, 'Redeem').tap();
   await button(page, /^Redeem: Vurur/).tap();
-  await button(page, 'Confirm Redemption').dblclick({ delay: 40 });
+  await button(page, 'Confirm Redemption').tap({ trial: true });
+  await tapQuickly(page, await middleOf(button(page, 'Confirm Redemption')));
   const code = (await page.getByText(/^Your single-use code/).innerText()).match(/MIRA-\S+/)?.[0];
   await button(page, 'Done').tap();
   await seeNo(sheet(page));
@@ -57,7 +58,7 @@ test('a double tap on "Redeem" pays for nothing', async () => {
     one.style.scrollMarginBottom = '16px';
     one.scrollIntoView({ block: 'end' });
   });
-  await doubleTap(page, await middleOf(redeem));
+  await tapQuickly(page, await middleOf(redeem));
   await button(page, 'Confirm Redemption').tap();
   await see(balance(page, 20));
 });

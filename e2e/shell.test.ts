@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { codeFetchedAhead, doubleTap, middleOf, setTabVisible } from './support/phone';
+import { codeFetchedAhead, middleOf, setTabVisible, tapQuickly } from './support/phone';
 import { SAMPLE_ANSWER, SAMPLE_PIN, scenario } from './support/scenarios';
 import {
   browserSuite,
@@ -41,13 +41,13 @@ test('a double tap opens a screen and presses nothing there, while two quick ste
   await profile.tap();
   await button(page, 'Back').tap();
   // "Log Out" stands there.
-  await doubleTap(page, await middleOf(profile));
+  await tapQuickly(page, await middleOf(profile));
   await button(page, 'Back').tap();
 
   await tab(page, 'Settings').tap();
   await button(page, /^About & legal/).tap();
   await button(page, /^About Miravel/).tap();
-  await doubleTap(page, await middleOf(button(page, 'Back')));
+  await tapQuickly(page, await middleOf(button(page, 'Back')));
   await see(selectedTab(page, 'Settings'));
 });
 

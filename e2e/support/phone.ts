@@ -56,6 +56,13 @@ export async function preparePhone(browser: Browser, url: string, phone: PhoneOp
   context.setDefaultTimeout(15_000);
   // tsx wraps named functions in this helper, also those that are sent into the page.
   await context.addInitScript('globalThis.__name = (value) => value');
+  // No finger is as quick as a test: each of its taps counts as one that she has thought about.
+  await context.addInitScript(() => {
+    let taps = 0;
+    const takeTime = (tap: Event) =>
+      tap.isTrusted && Object.defineProperty(tap, 'timeStamp', { value: tap.timeStamp + 1000 * taps++ });
+    addEventListener('click', takeTime, { capture: true });
+  });
   // A headless shell grants it too, but always reads "denied" here.
   if (options.permissions?.includes('notifications')) {
     await context.addInitScript("Object.defineProperty(Notification, 'permission', { value: 'granted' })");
@@ -112,15 +119,29 @@ export async function middleOf(target: Locator) {
   return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
 }
 
-/** The second tap is played inside the page: there it follows as quickly as her finger, however busy the machine. */
-export async function doubleTap(page: Page, place: { x: number; y: number }): Promise<void> {
-  const second = await page.evaluateHandle(({ x, y }) => {
-    const tapAgain = () => document.elementFromPoint(x, y)?.dispatchEvent(new MouseEvent('click', { bubbles: true }));
-    const first = new Promise((tapped) => addEventListener('click', tapped, { capture: true, once: true }));
-    return { tapped: first.then(() => new Promise((rested) => setTimeout(rested, 250))).then(tapAgain) };
-  }, place);
+/**
+ * Taps one place several times, as quickly as a finger does. All but the first are played inside the page, with the time
+ * that they would have on an idle machine.
+ */
+export async function tapQuickly(page: Page, place: { x: number; y: number }, times = 2): Promise<void> {
+  const run = await page.evaluateHandle(
+    ({ x, y, times, pauseMs }) => {
+      const first = new Promise<Event>((tapped) => addEventListener('click', tapped, { capture: true, once: true }));
+      async function tapOn() {
+        const { timeStamp } = await first;
+        for (let tap = 1; tap < times; tap++) {
+          await new Promise((rested) => setTimeout(rested, pauseMs));
+          const event = new MouseEvent('click', { bubbles: true, clientX: x, clientY: y });
+          Object.defineProperty(event, 'timeStamp', { value: timeStamp + tap * pauseMs });
+          document.elementFromPoint(x, y)?.dispatchEvent(event);
+        }
+      }
+      return { ended: tapOn() };
+    },
+    { ...place, times, pauseMs: 250 },
+  );
   await page.touchscreen.tap(place.x, place.y);
-  await second.evaluate(({ tapped }) => tapped);
+  await run.evaluate(({ ended }) => ended);
 }
 
 /** Moves a finger from a point, one step for each frame, and lifts it. */

@@ -10,7 +10,6 @@ import { useLeaving } from '@/ui/lifecycle/useLeaving';
 import { useToday } from '@/ui/lifecycle/useToday';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { DiscardDialog } from '@/ui/overlays/DiscardDialog';
-import { DoubleTapGuard } from '@/ui/overlays/sheet/StrayTapGuard';
 import { useSheetBackHandler } from '@/ui/overlays/useSheetBackHandler';
 import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
@@ -70,13 +69,7 @@ export function LogScreen({ logDay, onBack }: Pick<ScreenNavigationProps, 'logDa
     <>
       <Page
         header={<LogHeader day={day} onSelect={selectDay} onClose={close} onSave={actions.handleSave} />}
-        footer={
-          <>
-            {/* It lies where the buttons of a question were: a second tap on "Cancel" would save the day. */}
-            <DoubleTapGuard key={[discarding.isAsking, question?.kind].join()} />
-            {saveButton}
-          </>
-        }
+        footer={saveButton}
         toast={toast}
         scrollRef={page}
         bottomSpace={20}

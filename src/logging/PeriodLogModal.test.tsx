@@ -9,7 +9,6 @@ import { isBleeding } from '@/storage/pregnancy';
 import { StorageService } from '@/storage/storageService';
 import type { DailyLog, PeriodLog } from '@/storage/types';
 import { withWater } from '@/storage/water';
-import { DOUBLE_TAP_MS } from '@/ui/lifecycle/useOneAtATime';
 import { PeriodLogModal, type PeriodLogModalProps } from './PeriodLogModal';
 
 const TODAY = '2026-06-17';
@@ -432,7 +431,6 @@ it.each([
 ])('asks before the backdrop or the X throws %s away, but not before "Cancel" does', async (_, enter) => {
   const { calls } = await open();
   await enter();
-  await wait(DOUBLE_TAP_MS);
   pressBackdrop();
   await tapEach('Stay');
   await wait(600);
@@ -518,7 +516,6 @@ describe('the date picker', () => {
   it('ignores the backdrop, and goes back to the form by the back key without applying the day', async () => {
     const { calls } = await open();
     await tapEach('Start Date', '2026-06-10');
-    await wait(DOUBLE_TAP_MS);
     pressBackdrop();
     expect(screen.getByText('Confirm')).toBeOnTheScreen();
     act(pressBackKey);

@@ -10,7 +10,6 @@ import { apiService } from '@/api/apiService';
 import { MINUTE_MS } from '@/base/dates';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { StorageService } from '@/storage/storageService';
-import { DOUBLE_TAP_MS } from '@/ui/lifecycle/useOneAtATime';
 import { setWindowsCovered } from '@/ui/overlays/windows';
 import { PetCompanionProvider } from './PetCompanionProvider';
 import { PetCompanionScreen } from './PetCompanionScreen';
@@ -37,13 +36,6 @@ function open(
 
 const failWrites = () => jest.spyOn(keyValueStore, 'setItem').mockRejectedValue(STORE_FAILURE);
 const CUDDLES = Array<string>(3).fill('Send Gentle Cuddle');
-
-/** The button's first half second belongs to the tap that has brought it. */
-async function finish(label: string) {
-  await tapEach(label);
-  await wait(DOUBLE_TAP_MS);
-  await tapEach(label);
-}
 
 beforeEach(() => {
   jest.useFakeTimers({ now: new Date(2025, 2, 10, 23) });
@@ -113,7 +105,7 @@ describe('the companion screen', () => {
     jest.setSystemTime(new Date(2025, 2, 10, 23, 59));
     await open({ affectionPoints: 30, reachedMilestones: [25] });
     await tapEach('Claim', 'Daily Check-in');
-    await finish('Save Gentle Check-in');
+    await tapEach('Save Gentle Check-in');
     expect([shows('Collected for today'), shows('Done')]).toEqual([true, true]);
     await wait(MINUTE_MS);
     expect([shows('Collected for today'), shows('Done')]).toEqual([false, false]);
@@ -122,7 +114,7 @@ describe('the companion screen', () => {
   it('celebrates once the activity has gone, and not for the next account', async () => {
     await open({ xp: 90 });
     await tapEach('Give Affection', ...CUDDLES);
-    await finish('Complete (+15 XP)');
+    await tapEach('Complete (+15 XP)');
     expect(shows('Reached Level 2!')).toBe(false);
     await wait(SLIDE_MS);
     expect(shows('Reached Level 2!')).toBe(true);
@@ -139,7 +131,7 @@ describe('an activity', () => {
     await open({ interactionStats: { ...interactionStats, dailyActivityCounts: { 'give_affection:2025-03-10': 3 } } });
     const writes = failWrites();
     await tapEach('Give Affection', ...CUDDLES);
-    await finish('Complete');
+    await tapEach('Complete');
     expect(shows(NOT_SAVED)).toBe(true);
 
     writes.mockRestore();
@@ -156,7 +148,7 @@ describe('an activity', () => {
       .spyOn(petCompanionService, 'completeActivity')
       .mockImplementation((id) => complete(id).finally(() => answer.promise));
     await tapEach('Play Together', ...Array<string>(3).fill('Catch floating sparkle'));
-    await finish('Collect Playtime Joy');
+    await tapEach('Collect Playtime Joy');
     act(pressBackKey);
     await wait(SLIDE_MS);
     expect([shows('0%'), shows('Collect Playtime Joy')]).toEqual([true, true]);

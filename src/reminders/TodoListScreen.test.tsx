@@ -3,7 +3,6 @@ import { fakeWidgets } from '@test/device/widgets';
 import { renderInApp, tap, wait } from '@test/render';
 import { failNextWrite, failReadsOf } from '@test/storeFaults';
 import { fireEvent, screen } from '@testing-library/react-native';
-import { DOUBLE_TAP_MS } from '@/ui/lifecycle/useOneAtATime';
 import { NotificationService } from './notificationService';
 import { TodoListScreen } from './TodoListScreen';
 import { TodoService } from './todoService';
@@ -34,38 +33,6 @@ it('adds once on a double tap and keeps what she types meanwhile, also through a
     { title: 'Call Ma', category: 'personal' },
   ]);
   expect(field()).toHaveDisplayValue('Next');
-});
-
-it('adds two quick suggestions, but none that slides under her finger in a double tap', async () => {
-  await open();
-  const tapAt = (pageY: number, label: RegExp) =>
-    fireEvent.press(screen.getByRole('button', { name: label }), { nativeEvent: { pageX: 90, pageY } });
-  tapAt(500, /Drink 2L/);
-  tapAt(504, /gentle walk/);
-  tapAt(588, /Take iron/);
-  await wait();
-  expect((await TodoService.getTodos()).map(({ title }) => title)).toEqual([
-    'Take iron / vitamin supplement',
-    'Drink 2L water today',
-  ]);
-});
-
-it.each([
-  ['the bin', 'All', 'button', 'Delete: Read', 'Delete: Walk', '1 pending · 0 completed'],
-  ['a tick that takes its row away', 'Pending', 'checkbox', 'Read', 'Walk', '1 pending · 1 completed'],
-  ['a suggestion', 'All', 'button', /Take iron/, 'Delete: Walk', '3 pending · 0 completed'],
-])('a double tap on %s spares the row that slides under her finger', async (_, filter, role, first, next, count) => {
-  await TodoService.addTodo('Walk');
-  await TodoService.addTodo('Read');
-  await open();
-  await tap(filter);
-  await tap(first, role);
-  await tap(next, role);
-  expect(screen.getByText(count)).toBeTruthy();
-
-  await wait(DOUBLE_TAP_MS);
-  await tap(next, role);
-  expect(screen.queryByText(count)).toBeNull();
 });
 
 it('asks before she leaves a to-do that she has typed but not added', async () => {

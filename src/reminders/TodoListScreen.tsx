@@ -10,7 +10,6 @@ import { Card } from '@/ui/display/Card';
 import { EmptyState } from '@/ui/display/EmptyState';
 import { Skeleton } from '@/ui/display/Skeleton';
 import { useLeaving } from '@/ui/lifecycle/useLeaving';
-import { DOUBLE_TAP_MS, useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { DiscardDialog } from '@/ui/overlays/DiscardDialog';
 import { useSheetBackHandler } from '@/ui/overlays/useSheetBackHandler';
 import { useToast } from '@/ui/overlays/useToast';
@@ -30,9 +29,6 @@ export function TodoListScreen({ onBack }: Pick<ScreenNavigationProps, 'onBack'>
   const [leave, discarding] = useLeaving(() => typed.current.trim() !== '', onBack);
   useSheetBackHandler(true, leave);
   const [filter, setFilter] = useState(ALL_TODOS);
-  // When a row comes or goes, something else slides under her finger, and must not take a double tap's second half.
-  const [isShifting, shiftRows] = useOneAtATime(DOUBLE_TAP_MS);
-  const pointerEvents = isShifting ? 'none' : 'auto';
 
   const shown = todos?.filter(filter.shows);
   const completed = todos?.filter((todo) => todo.completed).length ?? 0;
@@ -77,26 +73,21 @@ export function TodoListScreen({ onBack }: Pick<ScreenNavigationProps, 'onBack'>
         )}
       </View>
 
-      <View className="gap-2" pointerEvents={pointerEvents}>
+      <View className="gap-2">
         {!shown && <Skeleton className="h-[72px] rounded-2xl" />}
         {shown?.length === 0 && <ClearList />}
         {shown?.map((todo) => (
           <TodoRow
             key={todo.id}
             todo={todo}
-            onToggle={filter === ALL_TODOS ? actions.toggle : (id) => shiftRows(() => actions.toggle(id))}
+            onToggle={actions.toggle}
             onBell={actions.toggleBell}
-            onDelete={(id) => shiftRows(() => actions.remove(id))}
+            onDelete={actions.remove}
           />
         ))}
       </View>
 
-      <QuickSuggestions
-        onAdd={(title, category) => {
-          const added = add(title, category);
-          void shiftRows(() => added);
-        }}
-      />
+      <QuickSuggestions onAdd={add} />
       <DiscardDialog {...discarding} />
     </Page>
   );

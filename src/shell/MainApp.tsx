@@ -10,7 +10,6 @@ import { StorageService } from '@/storage/storageService';
 import { useTheme } from '@/theme/ThemeProvider';
 import { setAppTypographyLanguage } from '@/theme/typography';
 import { useLazyPart } from '@/ui/lifecycle/lazyPart';
-import { DoubleTapGuard } from '@/ui/overlays/sheet/StrayTapGuard';
 import { useBackgroundServices } from './backgroundServices';
 import { useIncomingLinks } from './incomingLinks';
 import { LockWindow } from './LockWindow';
@@ -40,8 +39,6 @@ export function MainApp() {
   const isOnboarded = Boolean(profile?.onboarded);
   const isStarted = profile !== undefined && lock.status !== 'unknown' && isThemeReady && isLanguageReady;
   const isFirstRun = isStarted && !isOnboarded;
-  const [wasFirstRun, setFirstRun] = useState(false);
-  if (isFirstRun && !wasFirstRun) setFirstRun(true);
   const isLocked = lock.status !== 'open';
   const isCovered = isOnboarded && (isLocked || lock.isAway);
   const home = useLazyPart(screenFor(homeOf(navigation.appMode), navigation.appMode), isOnboarded);
@@ -96,8 +93,6 @@ export function MainApp() {
       ) : (
         <Splash onRetry={isStarted ? home.retry : retryStart} />
       )}
-      {/* The second half of a double tap on "Get Started" would open another tab. */}
-      {wasFirstRun && isShellShown && <DoubleTapGuard />}
       {isStarted && isCovered && (
         <LockWindow
           isLocked={isLocked}

@@ -1,5 +1,5 @@
-import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { type GestureResponderEvent, Keyboard, View } from 'react-native';
+import { useDeferredValue, useEffect, useEffectEvent, useState } from 'react';
+import { Keyboard, View } from 'react-native';
 import { type DateKey, todayKey } from '@/base/dates';
 import type { RouteName } from '@/base/routeNames';
 import { HeadStart } from '@/dashboard/headStart';
@@ -8,7 +8,6 @@ import { useLazyPart } from '@/ui/lifecycle/lazyPart';
 import { cn } from '@/ui/look/cn';
 import { ActiveScreen } from './ActiveScreen';
 import { AppShell } from './AppShell';
-import { ArrivalGuard, type Spot } from './ArrivalGuard';
 import {
   activeRouteOf,
   goBack,
@@ -38,7 +37,6 @@ export function Shell({ navigation, move, profile, isCovered, isLocked = false, 
   const route = activeRouteOf(navigation);
   const [isKeyboardVisible, setKeyboardVisible] = useKeyboardVisible();
   const Overlays = useOverlays(navigation);
-  const lastTouch = useRef<Spot>(undefined);
   const set = (flags: Partial<Navigation>) => move((from) => ({ ...from, ...flags }));
 
   // It serves the first screen alone, also when a link has made that another one than the home.
@@ -54,18 +52,11 @@ export function Shell({ navigation, move, profile, isCovered, isLocked = false, 
     move((from) => openDailyLog(from, day === todayKey() ? undefined : day));
   }
 
-  /** Looks on, and leaves the touch to whatever lies below the finger. */
-  function noteTouch({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) {
-    lastTouch.current = { left: pageX, top: pageY };
-    return false;
-  }
-
   return (
     <View
       aria-hidden={isCovered}
       pointerEvents={isCovered ? 'none' : 'auto'}
       className={cn('flex-1', isCovered && 'opacity-0 web:invisible')}
-      onStartShouldSetResponderCapture={noteTouch}
     >
       <AppShell
         activeTab={route}
@@ -94,7 +85,6 @@ export function Shell({ navigation, move, profile, isCovered, isLocked = false, 
             initialTab={route === 'Leaderboard' ? 'leaderboard' : undefined}
           />
         )}
-        <ArrivalGuard history={navigation.history} lastTouch={lastTouch} />
         {Overlays && (
           <Overlays
             navigation={navigation}

@@ -12,7 +12,6 @@ import { MiravelIconButton } from '@/ui/controls/MiravelIconButton';
 import { Badge } from '@/ui/display/Badge';
 import { type Clock, useClock, useSeconds, useTimer } from '@/ui/lifecycle/clock';
 import { useKeepAwake } from '@/ui/lifecycle/useKeepAwake';
-import { DOUBLE_TAP_MS, useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { useTone } from '@/ui/look/tones';
 import { Haptics } from '@/ui/motion/haptics';
 import { Label } from '@/ui/text/Label';
@@ -40,7 +39,6 @@ export function BreathingGardenGame() {
   const clock = useClock(isRunning);
   const hasBegun = useSyncExternalStore(clock.subscribe, () => clock.seconds() > 0);
   const touches = useKeepAwake(isRunning);
-  const [, toggleOnce] = useOneAtATime(DOUBLE_TAP_MS);
 
   const handlePause = () => session.set(pause(session.get()));
   const handleStart = () => {
@@ -120,8 +118,9 @@ export function BreathingGardenGame() {
           className="flex-1 px-2"
           icon={isRunning ? Pause : Play}
           label={isRunning ? pick('Pause Session', 'सत्र रोकें') : startLabel}
+          purpose={isRunning ? 'pause' : 'start'}
           disabled={hasEnded}
-          onPress={() => toggleOnce(async () => handleStartPause())}
+          onPress={() => handleStartPause()}
         />
         {hasBegun && (
           <>

@@ -4,7 +4,6 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { IconTile } from '@/ui/display/IconTile';
-import { DOUBLE_TAP_MS, useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { Heading } from '@/ui/text/Heading';
 import { useGameColors } from '../gameColors';
 
@@ -31,13 +30,13 @@ type PauseProps = { isPaused: boolean; onToggle: () => void; disabled?: boolean 
 
 export function PauseControl({ isPaused, onToggle, disabled }: PauseProps) {
   const { pick } = useLanguage();
-  const [, toggleOnce] = useOneAtATime(DOUBLE_TAP_MS);
   return (
     <Control
       icon={isPaused ? Play : Pause}
       label={isPaused ? pick('Resume', 'जारी रखें') : pick('Pause', 'रोकें')}
+      purpose={isPaused ? 'resume' : 'pause'}
       disabled={disabled}
-      onPress={() => toggleOnce(async () => onToggle())}
+      onPress={() => onToggle()}
     />
   );
 }

@@ -7,7 +7,6 @@ import type { PeriodLog } from '@/storage/types';
 import { Button } from '@/ui/controls/Button';
 import { useToday } from '@/ui/lifecycle/useToday';
 import { useTone } from '@/ui/look/tones';
-import { DoubleTapGuard } from '@/ui/overlays/sheet/StrayTapGuard';
 import { Text } from '@/ui/text/Text';
 import { wordingOf } from '../shared/questions';
 
@@ -53,7 +52,6 @@ export function DeleteControl({ period, busy, disabled, onAsk, onDelete }: Delet
   }
   return (
     <View ref={place} className="gap-3 rounded-2xl border p-3" style={{ backgroundColor: soft, borderColor: border }}>
-      <DoubleTapGuard />
       <View accessibilityRole="alert" className="gap-1">
         <Text size="sm" bold className="text-center" style={{ color: text }}>
           {title}

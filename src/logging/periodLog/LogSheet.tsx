@@ -9,7 +9,6 @@ import { useToday } from '@/ui/lifecycle/useToday';
 import { DiscardDialog } from '@/ui/overlays/DiscardDialog';
 import { MiravelBottomSheet, SheetHeader } from '@/ui/overlays/MiravelBottomSheet';
 import { dialogBodyHeight } from '@/ui/overlays/sheet/layout';
-import { DoubleTapGuard } from '@/ui/overlays/sheet/StrayTapGuard';
 import { ScrollView, type ScrollViewHandle } from '@/ui/page/ScrollView';
 import { QuestionDialog } from '../shared/QuestionDialog';
 import { DatePicker, type Picking } from './DatePicker';
@@ -62,6 +61,8 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
     showPicker(undefined);
   }
 
+  // The picker's buttons turn into the form's, which would drop or store what she entered.
+  const purpose = picking ? 'date' : 'entry';
   const stepBack = () => (picking ? showPicker(undefined) : onClose());
 
   function title() {
@@ -85,10 +86,9 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
         header={<SheetHeader title={title()} rightElement={<CloseButton onPress={picking ? stepBack : leave} />} />}
         actions={
           <>
-            {/* They come to stand where the buttons of the picker or a question were, and would drop what she entered. */}
-            <DoubleTapGuard key={[picking?.target, discarding.isAsking, log.question?.kind].join()} />
             <Button
               label={pick('Cancel', 'रद्द करें')}
+              purpose={purpose}
               variant="outline"
               size="lg"
               className="flex-1"
@@ -96,6 +96,7 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
             />
             <Button
               label={picking ? pick('Confirm', 'पुष्टि करें') : pick('Save', 'सहेजें')}
+              purpose={purpose}
               size="lg"
               style={{ flex: 1.5 }}
               haptic={picking ? 'selection' : 'none'}

@@ -9,7 +9,7 @@ import { Divider } from '@/ui/display/Divider';
 import { glyph } from '@/ui/display/glyphs';
 import { IconTile } from '@/ui/display/IconTile';
 import { PanelCard } from '@/ui/display/PanelCard';
-import { DOUBLE_TAP_MS, useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
+import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { useCustomPopup } from '@/ui/overlays/CustomPopupProvider';
 import { Heading } from '@/ui/text/Heading';
@@ -26,8 +26,8 @@ export function GiftPicks({ payload, onOpenStore }: { payload: ReceivedPayload; 
     () => PartnerGiftService.getRecommendedGifts({ payload, language, limit: 2 }),
     language,
   );
-  // A second dismissal hides the whole kind, or the gift that has just moved under the finger.
-  const [isDismissing, runDismissal] = useOneAtATime(DOUBLE_TAP_MS);
+  // A second dismissal hides the whole kind.
+  const [isDismissing, runDismissal] = useOneAtATime();
 
   const handleDismissGift = (gift: GiftRecommendation) =>
     runDismissal(() => PartnerGiftService.dismissGift(gift).then(reload));

@@ -1,7 +1,5 @@
 import { Check } from 'lucide-react-native';
-import { useState } from 'react';
 import { Button } from '@/ui/controls/Button';
-import { DOUBLE_TAP_MS } from '@/ui/lifecycle/useOneAtATime';
 import { Label } from '@/ui/text/Label';
 import type { PetActivity } from '../activities';
 import type { PetSpec } from '../petCatalog';
@@ -33,12 +31,7 @@ export function Prompt({ children, isQuiet }: { children: string; isQuiet?: bool
 
 type FinishButtonProps = ExerciseProps & { label: string; payload?: PetActivityPayload };
 
-/** The second half of the double tap that has brought it lands on it, and finishes nothing. */
 export function FinishButton({ activity, isBusy, onFinish, label, payload }: FinishButtonProps) {
-  const [shownAt] = useState(Date.now);
-  const finish = () => {
-    if (Date.now() - shownAt >= DOUBLE_TAP_MS) onFinish(payload);
-  };
   return (
     <Button
       label={label}
@@ -49,7 +42,7 @@ export function FinishButton({ activity, isBusy, onFinish, label, payload }: Fin
       busy={isBusy}
       busyLabel={label}
       className="mt-1 w-full"
-      onPress={finish}
+      onPress={() => onFinish(payload)}
     />
   );
 }

@@ -68,21 +68,6 @@ it('lets two quick taps on a heart both count, and leads out of the empty saved 
   expect(screen.getByTestId('spotlight')).toBeOnTheScreen();
 });
 
-it('takes one product out of the saved view at a double tap', async () => {
-  await open();
-  const hearts = (name: string) => screen.queryAllByRole('button', { name });
-  async function tapLast(name: string) {
-    for (const heart of hearts(name).slice(-1)) fireEvent.press(heart);
-    await wait();
-  }
-  await tapLast('Save item');
-  await tapLast('Save item');
-  fireEvent.press(screen.getByLabelText('Saved'));
-  await tapLast('Saved to Favorites');
-  await tapLast('Saved to Favorites');
-  expect(hearts('Saved to Favorites')).toHaveLength(1);
-});
-
 it('marks a copied code for a moment, and only when it was copied', async () => {
   await open();
   await tap('Warm wrap');

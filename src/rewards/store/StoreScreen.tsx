@@ -4,7 +4,6 @@ import { AdMobBannerCard } from '@/ads/AdMobBannerCard';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { StoreCatalogItem } from '@/partner/gifts/storeCatalog';
-import { DOUBLE_TAP_MS, useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { cn } from '@/ui/look/cn';
 import { Haptics } from '@/ui/motion/haptics';
 import { ModernToast } from '@/ui/overlays/ModernToast';
@@ -34,7 +33,6 @@ export function StoreScreen({ onOpenSidebar, initialCategory = 'all' }: StoreScr
   const [category, setCategory] = useState(initialCategory);
   const [sort, setSort] = useState<SortKey>('recommended');
   const [openItem, setOpenItem] = useState<StoreCatalogItem>();
-  const [, removeOne] = useOneAtATime(DOUBLE_TAP_MS);
   // A letter shows at once; the cards follow.
   const search = useDeferredValue(typed);
   const { count, spotlight, grid } = browse(items, savedIds, { search, category, sort });
@@ -45,17 +43,13 @@ export function StoreScreen({ onOpenSidebar, initialCategory = 'all' }: StoreScr
     setOpenItem(item);
   }
 
-  async function toggleFavorite({ id }: StoreCatalogItem) {
+  async function onToggleFavorite({ id }: StoreCatalogItem) {
     const isSaved = await toggleSaved(id);
     showToast(
       isSaved ? pick('Saved for later', 'पसंदीदा में सहेजा गया') : pick('Removed from Saved', 'पसंदीदा से हटाया गया'),
       'info',
     );
   }
-
-  // In the saved list the next product slides under her finger, and would go with a double tap's second half.
-  const onToggleFavorite = (item: StoreCatalogItem) =>
-    showsSaved ? removeOne(() => toggleFavorite(item)) : toggleFavorite(item);
 
   function showAll() {
     setTyped('');

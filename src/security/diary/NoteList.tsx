@@ -11,7 +11,6 @@ import { Field } from '@/ui/controls/Field';
 import { Touchable } from '@/ui/controls/Touchable';
 import { EmptyState } from '@/ui/display/EmptyState';
 import { StatTile } from '@/ui/display/StatTile';
-import { DOUBLE_TAP_MS, useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { cn } from '@/ui/look/cn';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { SidewaysRow } from '@/ui/page/SidewaysRow';
@@ -37,17 +36,8 @@ export function NoteList({ notes, filter, onFilter, warning, onAction, onCreate 
   // Only the cards that she sees at the opening fade in; any that scrolling or a search brings are simply there.
   const [entering] = useState(() => shown.slice(0, FIRST_SCREENFUL).map(({ id }) => id));
 
-  const [, moveCards] = useOneAtATime(DOUBLE_TAP_MS);
-
-  // When a card moves or leaves, another slides under her finger, and must not take a double tap's second half.
-  function act(action: NoteAction, note: EncryptedNote) {
-    const movesCards = action === 'pin' || (action === 'favorite' && filter.favoritesOnly);
-    if (movesCards) void moveCards(async () => onAction(action, note));
-    else onAction(action, note);
-  }
-
   function renderNote({ item }: { item: EncryptedNote }) {
-    const card = <NoteCard note={item} onAction={act} />;
+    const card = <NoteCard note={item} onAction={onAction} />;
     const place = entering.indexOf(item.id);
     return place < 0 ? card : <Animated3DEntrance delay={90 + 35 * place}>{card}</Animated3DEntrance>;
   }

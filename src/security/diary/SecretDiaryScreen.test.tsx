@@ -115,16 +115,6 @@ it('shows a new note that the filter would hide', async () => {
   expect(screen.queryByText('No Entries Found')).toBeNull();
 });
 
-it('pins one note at a double tap, though the other slides under her finger', async () => {
-  for (const title of ['Rain', 'Sun']) await StorageService.saveEncryptedNote(title, 'Text', 'Secret1');
-  await unlock();
-  for (const _ of ['tap', 'tap']) {
-    fireEvent.press(screen.getAllByLabelText('Pin note')[1] as never);
-    await wait(150);
-  }
-  expect(screen.getAllByRole('checkbox', { name: 'Pin note', checked: true })).toHaveLength(1);
-});
-
 it('opens a note of an earlier password once she has given that, and deletes it after asking', async () => {
   await StorageService.saveEncryptedNote('Long ago', 'Still mine', 'Older');
   await unlock();

@@ -1,4 +1,4 @@
-import type { Ref } from 'react';
+import { type Ref, useId } from 'react';
 import {
   type GestureResponderEvent,
   Platform,
@@ -10,12 +10,15 @@ import {
 } from 'react-native';
 import { cn } from '../look/cn';
 import { Haptics } from '../motion/haptics';
+import { isStray } from './tapRun';
 
 export type HapticKind = 'selection' | 'softTick' | 'light' | 'medium' | 'heavy' | 'warning' | 'none';
 
 export type TouchableProps = Omit<PressableProps, 'style'> & {
   /** Played before `onPress`. "none" is for a handler that plays its own. */
   haptic?: HapticKind;
+  /** What it does, where that tells a quick second tap from the first better than the control itself. */
+  purpose?: string;
   style?: StyleProp<ViewStyle>;
   ref?: Ref<View>;
 };
@@ -27,9 +30,11 @@ function pressedState({ accessibilityRole = 'button', role, ...states }: Pressab
 }
 
 /** Anything that can be tapped: it dims under the finger, ticks, and is announced as a button. */
-export function Touchable({ haptic = 'selection', onPress, className, ...rest }: TouchableProps) {
+export function Touchable({ haptic = 'selection', purpose, onPress, className, ...rest }: TouchableProps) {
+  const id = useId();
+
   function press(event: GestureResponderEvent) {
-    if (!onPress) return;
+    if (isStray(purpose ?? id, event) || !onPress) return;
     if (haptic !== 'none') Haptics[haptic]();
     onPress(event);
   }

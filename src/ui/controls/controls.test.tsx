@@ -10,6 +10,7 @@ import { Text, type TextProps, textStyle } from '../text/Text';
 import { Field } from './Field';
 import { MiravelIconButton } from './MiravelIconButton';
 import { ToggleRow } from './ToggleRow';
+import { Touchable } from './Touchable';
 
 it("a caller's class beats the variant's, which beats the base", () => {
   expect(textStyle({ size: 'lg', sub: true }, 'text-primary')).toBe('font-body text-xs text-primary');
@@ -60,6 +61,27 @@ it('an icon button is never smaller than a finger, counts up to nine, and is sil
   fireEvent.press(screen.getByText('9+'));
   expect(screen.getByRole('button')).toHaveStyle({ width: 44, height: 44 });
   expect(tick).not.toHaveBeenCalled();
+});
+
+it('quick taps at one place belong to the control that took the first', async () => {
+  const taken: string[] = [];
+  await renderInApp(
+    <>
+      <Touchable accessibilityLabel="Open" onPress={() => taken.push('Open')} />
+      <Touchable accessibilityLabel="Pay" onPress={() => taken.push('Pay')} />
+    </>,
+  );
+  for (const [name, pageX, timestamp] of [
+    ['Open', 90, 1000],
+    ['Open', 94, 1200],
+    ['Pay', 90, 1400],
+    ['Pay', 90, 1650],
+    ['Pay', 190, 1700], // elsewhere
+    ['Open', 190, 2100], // after a pause
+  ] as const) {
+    fireEvent.press(screen.getByLabelText(name), { nativeEvent: { pageX, pageY: 500, timestamp } });
+  }
+  expect(taken).toEqual(['Open', 'Open', 'Pay', 'Open']);
 });
 
 it('a toggle row is one switch, tapped anywhere, with one tick', async () => {

@@ -28,17 +28,12 @@ type Presence = {
   onGone?: () => void;
 };
 
-/** Little more than an exit takes: the second half of the double tap that closes an overlay would press what lies below. */
-const SHORTEST_EXIT_MS = 300;
-
 /** Whether an overlay has to be drawn: while it is open, and until its exit has ended. */
 export function usePresence(isOpen: boolean, { enter, exit, onGone }: Presence): boolean {
   const [isShown, setShown] = useState(isOpen);
   if (isOpen && !isShown) setShown(true);
 
-  const animate = useEffectEvent(() =>
-    isOpen ? enter() : Animated.parallel([exit(), Animated.delay(SHORTEST_EXIT_MS)]),
-  );
+  const animate = useEffectEvent(() => (isOpen ? enter() : exit()));
   const leave = useEffectEvent(() => {
     setShown(false);
     onGone?.();

@@ -14,7 +14,6 @@ import { Haptics } from '../motion/haptics';
 import { Text } from '../text/Text';
 import { MiravelBottomSheet } from './MiravelBottomSheet';
 import { dialogBodyHeight } from './sheet/layout';
-import { StrayTapGuard } from './sheet/StrayTapGuard';
 import { TitleRow } from './sheet/TitleRow';
 
 /** `rim` is the opacity of the tile's outline in a light theme, where it isn't the tone's own outline. */
@@ -78,6 +77,7 @@ export function CustomPopupModal(props: CustomPopupModalProps) {
 
   return (
     <MiravelBottomSheet
+      comesUnasked
       visible={visible}
       onClose={onClose}
       // At once, so that a popup that opens while this one slides away isn't closed with it.
@@ -100,8 +100,6 @@ export function CustomPopupModal(props: CustomPopupModalProps) {
         {props.children}
       </ScrollView>
       <View className="flex-row gap-3 px-5 pt-3">
-        {/* A question often opens under the finger that has just confirmed something else. */}
-        {type === 'confirm' && <StrayTapGuard />}
         {(type === 'confirm' || onCancel) && (
           <Button
             label={cancelText || pick('Cancel', 'रद्द करें')}

@@ -26,7 +26,7 @@ import { ModernToast } from './ModernToast';
 import { SHEET_COLUMN, sheetRoom } from './sheet/layout';
 import { useSheetPalette } from './sheet/palette';
 import { BottomSheetFooter, SheetHeader } from './sheet/pieces';
-import { DoubleTapGuard } from './sheet/StrayTapGuard';
+import { UntilSeen } from './sheet/UntilSeen';
 import { useKeyboardLift } from './sheet/useKeyboardLift';
 import type { Toast } from './useToast';
 import { Window } from './Window';
@@ -61,6 +61,8 @@ type BottomSheetProps = {
   onClose: () => void;
   /** When given, the sheet stays at the user's close and calls this at once: the owner hides it, or steps back in it. */
   onRequestClose?: () => void;
+  /** It may open while she is still tapping on what lies below. */
+  comesUnasked?: boolean;
   height?: keyof typeof HEIGHT_SHARES;
   showDragHandle?: boolean;
   dismissOnBackdropPress?: boolean;
@@ -85,7 +87,8 @@ type BottomSheetProps = {
 };
 
 /** A sheet of limited height that rides above the keyboard: the one for forms with text fields. */
-export function MiravelBottomSheet({ visible, onClose, onRequestClose, toast, ...panel }: BottomSheetProps) {
+export function MiravelBottomSheet(props: BottomSheetProps) {
+  const { visible, onClose, onRequestClose, comesUnasked, toast, ...panel } = props;
   const { height } = useWindowDimensions();
   const palette = useSheetPalette();
   const isCalm = useReducedMotion();
@@ -122,8 +125,7 @@ export function MiravelBottomSheet({ visible, onClose, onRequestClose, toast, ..
         color={palette.backdrop}
         onPress={panel.dismissOnBackdropPress === false ? undefined : handleClose}
       />
-      {/* The second half of the double tap that opened it would choose something in the form. */}
-      <DoubleTapGuard />
+      {comesUnasked && <UntilSeen />}
       <AboveKeyboardContext value={panel.keyboardAvoiding !== false}>
         <Panel {...panel} slide={slide} onClose={handleClose} />
       </AboveKeyboardContext>

@@ -6,7 +6,7 @@ import {
   ActionsheetDragIndicator,
   ActionsheetDragIndicatorWrapper,
 } from './Actionsheet';
-import { DoubleTapGuard, StrayTapGuard } from './sheet/StrayTapGuard';
+import { UntilSeen } from './sheet/UntilSeen';
 
 type PlainSheetProps = ViewProps & {
   isOpen: boolean;
@@ -22,8 +22,7 @@ export function PlainSheet({ isOpen, onClose, onGone, comesUnasked, children, ..
   return (
     <Actionsheet isOpen={isOpen} onClose={onClose} onGone={onGone}>
       <ActionsheetBackdrop />
-      {/* The second half of the double tap that opened it would choose or answer something. */}
-      {comesUnasked ? <StrayTapGuard /> : <DoubleTapGuard />}
+      {comesUnasked && <UntilSeen />}
       <ActionsheetContent {...surface}>
         <ActionsheetDragIndicatorWrapper>
           <ActionsheetDragIndicator />

@@ -68,17 +68,6 @@ describe('the bottom sheet', () => {
     expect(onClose).toHaveBeenCalledTimes(closes);
   });
 
-  it('outlasts the second half of the double tap that opened it', async () => {
-    await renderInApp(sheet());
-    wait(300);
-    pressBackdrop();
-    wait();
-    expect(onClose).not.toHaveBeenCalled();
-    pressBackdrop();
-    wait();
-    expect(onClose).toHaveBeenCalledTimes(1);
-  });
-
   it('can keep its backdrop from closing it, and shows an error while loading', async () => {
     await renderInApp(sheet({ dismissOnBackdropPress: false, isLoading: true, errorMessage: 'Not saved' }));
     wait();

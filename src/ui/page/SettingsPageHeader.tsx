@@ -31,6 +31,7 @@ export function SettingsPageHeader({ title, subtitle, onBack, backLabel, rightSl
       {onBack ? (
         <Touchable
           accessibilityLabel={backLabel ?? pick('Back', 'वापस')}
+          purpose="back"
           hitSlop={8}
           className="h-10 w-10 items-center justify-center rounded-full border border-border"
           onPress={() => onBack()}

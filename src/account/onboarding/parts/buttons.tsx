@@ -7,7 +7,6 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { useAccent } from '@/theme/useAccent';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { cn } from '@/ui/look/cn';
-import { DoubleTapGuard } from '@/ui/overlays/sheet/StrayTapGuard';
 import { useOnboarding } from '../flow';
 import { continueOffline } from '../signIn';
 
@@ -58,11 +57,7 @@ export function PageButtons({ onBack, children }: { onBack?: () => void; childre
       {onBack && (
         <StepButton variant="outline" label={t('back')} className="px-7" disabled={form.finishBusy} onPress={onBack} />
       )}
-      <View className="flex-1">
-        {children}
-        {/* A double tap would skip the next page. */}
-        <DoubleTapGuard />
-      </View>
+      <View className="flex-1">{children}</View>
     </View>
   );
 }
