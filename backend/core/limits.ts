@@ -17,7 +17,7 @@ type Rule = {
 };
 
 /** The network that a request comes from: an IPv6 home has a wealth of addresses. */
-export const callerOf = ({ ip }: FastifyRequest): string => normalizeIP(ip);
+export const callerOf = ({ ip }: FastifyRequest): string => normalizeIP(ip, 56);
 
 /** Whoever uses up the requests for her address uses up his own, and not hers. */
 export const perCallerAnd =
@@ -40,7 +40,7 @@ export function requestLimit(api: FastifyInstance, { settings }: Context, rule: 
     cache: CALLERS_REMEMBERED,
     max: rule.max * settings.rateLimitFactor,
     timeWindow: rule.minutes * MINUTE_MS,
-    ...(rule.per && { keyGenerator: rule.per }),
+    keyGenerator: rule.per ?? callerOf,
   };
   const count = api.createRateLimit(options);
 

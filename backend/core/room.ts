@@ -24,14 +24,18 @@ const PATIENCE_MS = 10_000;
  * longest loses the line, or else the newcomer is told to come back: held-back bodies and unread replies shut nobody out.
  */
 export function boundBodies(api: FastifyInstance, { now }: Context) {
-  const held = new Map<FastifyRequest, { sender: number | string; bytes: number; since: Date }>();
+  const held = new Map<FastifyRequest, { sender: number | string; network: string; bytes: number; since: Date }>();
   const bytesOf = (sender?: number | string) =>
     sum([...held.values()].map((one) => (sender === undefined || one.sender === sender ? one.bytes : 0)));
 
-  function hasRoomFor(bytes: number, sender: number | string): boolean {
+  const bytesFrom = (network: string) =>
+    sum([...held.values()].map((one) => (one.network === network ? one.bytes : 0)));
+
+  function hasRoomFor(bytes: number, sender: number | string, caller: string): boolean {
     if (bytesOf(sender) + bytes > SHARE_BYTES) return false;
-    for (const [request, { since }] of held) {
-      if (bytesOf() + bytes <= ROOM_BYTES || now().getTime() - since.getTime() < PATIENCE_MS) break;
+    for (const [request, { since, network }] of held) {
+      if (bytesOf() + bytes <= ROOM_BYTES) break;
+      if (now().getTime() - since.getTime() < PATIENCE_MS && bytesFrom(network) <= bytesFrom(caller) + bytes) continue;
       held.delete(request);
       request.raw.destroy();
     }
@@ -42,8 +46,8 @@ export function boundBodies(api: FastifyInstance, { now }: Context) {
     held.delete(request);
     if (bytes < SMALL_BYTES) return;
     const sender = request.account?.id ?? callerOf(request);
-    if (!hasRoomFor(bytes, sender) && isRefusable) throw serverBusy();
-    held.set(request, { sender, bytes, since: now() });
+    if (!hasRoomFor(bytes, sender, callerOf(request)) && isRefusable) throw serverBusy();
+    held.set(request, { sender, network: callerOf(request), bytes, since: now() });
     reply.raw.once('close', () => held.delete(request));
   }
 
