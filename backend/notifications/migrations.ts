@@ -3,6 +3,8 @@ export const migrations = {
     CREATE TABLE notifications (
       id integer GENERATED ALWAYS AS IDENTITY PRIMARY KEY,
       account_id integer NOT NULL REFERENCES accounts ON DELETE CASCADE,
+      -- The account that it names.
+      about_account_id integer REFERENCES accounts ON DELETE CASCADE,
       type text NOT NULL,
       title text NOT NULL,
       body text NOT NULL,
@@ -12,6 +14,7 @@ export const migrations = {
       created_at timestamptz NOT NULL
     );
     CREATE INDEX ON notifications (account_id, id);
+    CREATE INDEX ON notifications (about_account_id);
 
     -- Tied to the session, so that a phone that signed out hears no more of the account.
     CREATE TABLE push_tokens (
@@ -22,8 +25,4 @@ export const migrations = {
       marketing_opt_in boolean NOT NULL,
       updated_at timestamptz NOT NULL
     );`,
-
-  'tie a notification to the account that it names': `
-    ALTER TABLE notifications ADD about_account_id integer REFERENCES accounts ON DELETE CASCADE;
-    CREATE INDEX ON notifications (about_account_id);`,
 };

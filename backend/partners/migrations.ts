@@ -1,6 +1,7 @@
 export const migrations = {
   'create partner links': `
-    -- A link is pending, and has a code, until the invited address accepts it and becomes its partner.
+    -- A link is pending until the invited address accepts it and becomes its partner. It keeps its code even then, since
+    -- he may send that again when the first answer was lost.
     -- Each holds its own copy of the cycle, without what its switches hide, so the cycle ends with the link.
     CREATE TABLE partner_links (
       id integer GENERATED ALWAYS AS IDENTITY PRIMARY KEY,
@@ -15,21 +16,15 @@ export const migrations = {
       shared_payload jsonb,
       last_synced_at timestamptz,
       created_at timestamptz NOT NULL,
-      UNIQUE (tracker_id, partner_email),
-      CHECK ((partner_id IS NULL) <> (invite_code IS NULL))
+      UNIQUE (tracker_id, partner_email)
     );
     CREATE INDEX ON partner_links (partner_email);
-    CREATE INDEX ON partner_links (partner_id);`,
+    CREATE INDEX ON partner_links (partner_id);
 
-  'remember who was declined': `
     CREATE TABLE declined_trackers (
       account_id integer NOT NULL REFERENCES accounts ON DELETE CASCADE,
       tracker_id integer NOT NULL REFERENCES accounts ON DELETE CASCADE,
       PRIMARY KEY (account_id, tracker_id)
     );
     CREATE INDEX ON declined_trackers (tracker_id);`,
-
-  // He may send it again, when the first answer was lost.
-  'keep the code of an accepted invitation': `
-    ALTER TABLE partner_links DROP CONSTRAINT partner_links_check;`,
 };

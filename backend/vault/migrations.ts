@@ -4,9 +4,7 @@ export const migrations = {
       account_id integer PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
       envelope jsonb NOT NULL,
       synced_at timestamptz NOT NULL
-    );`,
-
-  'store vaults as they are': `
+    );
     -- What is sealed can't be compressed, and this way its size is known without reading it.
     ALTER TABLE vaults ALTER envelope SET STORAGE EXTERNAL;`,
 };

@@ -13,7 +13,6 @@ import {
   sync,
   withFailingWrites,
 } from '@test/syncedPhones';
-import { addDays, todayKey } from '@/base/dates';
 import { STORAGE_KEYS } from '@/storage/keys';
 import type { UserProfile } from '@/storage/types';
 
@@ -61,7 +60,6 @@ describe('a new phone', () => {
       createdAt: now.toISOString(),
       ...answers,
     });
-    return { id: String(now.getTime()), startDate: todayKey(), flow: 'medium' as const };
   }
 
   it.each([
@@ -92,38 +90,6 @@ describe('a new phone', () => {
     await sync(first);
     expect(await profileOn(first)).toMatchObject({ birthDate: OWN.birthDate, avgCycleLength: 33 });
   });
-
-  it.each([
-    ['goes in a pregnancy', PREGNANT, 100, {}, false],
-    ['goes in the middle of a cycle', {}, 12, {}, false],
-    ['stays when a period is due', {}, 27, {}, true],
-    ['stays once she has touched it', {}, 12, { notes: 'Early' }, true],
-  ])('has a prefilled period that %s', async (_case, mode, daysSinceLast, edit, stays) => {
-    await logPeriod(first, addDays(todayKey(), -daysSinceLast));
-    await changeProfile(first, mode);
-    await sync(first);
-    const period = await tapThrough(second);
-    await second.StorageService.addOrUpdatePeriodLog({ ...period, ...edit });
-    await restore(second);
-    expect((await periodsOn(second)).includes(period.id)).toBe(stays);
-  });
-
-  it.each([STORAGE_KEYS.PROFILE, STORAGE_KEYS.VAULT_BASELINE, STORAGE_KEYS.PERIOD_LOGS])(
-    'brings no such period into the backup when a restore breaks off at %s',
-    async (key) => {
-      await logPeriod(first, addDays(todayKey(), -12));
-      await sync(first);
-      const { id } = await tapThrough(second);
-      await second.StorageService.addOrUpdatePeriodLog({ id, startDate: todayKey(), flow: 'medium' });
-      await withFailingWrites(
-        second,
-        (written) => written === key,
-        () => restore(second),
-      );
-      await restore(second);
-      expect(await periodsOn(second)).toEqual(await periodsOn(first));
-    },
-  );
 });
 
 describe('a stale phone', () => {
@@ -214,20 +180,6 @@ describe('a stale phone', () => {
     await importFile({});
     await sync(second, first);
     expect((await recordsOn(first)).notes).toMatchObject([{ title: 'Bye' }]);
-  });
-
-  it('sends no older PIN after an import when neither app had noted times or a baseline', async () => {
-    for (const phone of [first, second]) {
-      const { pinChangedAt: _, ...lock } = await phone.StorageService.getAppLock();
-      await phone.StorageService.saveAppLock(lock);
-      await sync(phone);
-    }
-    second.values.delete(STORAGE_KEYS.VAULT_BASELINE);
-    await first.StorageService.saveAppLock({ ...(await first.StorageService.getAppLock()), pinHash: 'later' });
-    await sync(first);
-    await importFile({ profile: OWN });
-    await sync(second, first);
-    expect((await recordsOn(first)).appLock.pinHash).toBe('later');
   });
 
   it('brings back no way from an old password to the new one', async () => {

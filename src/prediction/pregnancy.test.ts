@@ -57,7 +57,7 @@ it.each([
 
 it('names no phase either for the period on which she enters the mode', () => {
   const periods = [period('2026-01-01'), period('2026-01-29', true)];
-  const profile = { ...SAMPLE_PROFILE, isPregnancyMode: true, pregnancySpan: { from: '2026-01-29' } };
+  const profile = { ...SAMPLE_PROFILE, isPregnancyMode: true, pregnancies: [{ from: '2026-01-29' }] };
   const cycle = { profile, periods, prediction: predict(periods, '2026-01-29') };
   expect(phaseOf(parseDateKey('2026-01-29'), cycle)).toBe('unknown');
   expect(phaseOf(parseDateKey('2026-01-01'), cycle)).toBe('period-logged');

@@ -6,7 +6,7 @@ import { readCycleRecords, usableCycleRecords, writeCycleRecords } from './cycle
 import { STORAGE_KEYS } from './keys';
 import { resolveAppMode } from './profile';
 import { changeRecords, readIntactRecord, type StoreTurn } from './records';
-import { baselineOf, forgetSync, readSyncMemory } from './syncMemory';
+import { forgetSync } from './syncMemory';
 import type { CycleRecords, EncryptedBackup, PlainBackup } from './types';
 
 const APP_NAME = 'ZididevOvedMobile';
@@ -51,8 +51,7 @@ export function holdsPregnancy(plainBackup: string): boolean {
 
 /** What an older file lacks is no deletion, and on a phone that has synced its profile counts as her change. */
 async function writeImported(turn: StoreTurn, records: Partial<CycleRecords>): Promise<void> {
-  const known = baselineOf(await readBaseline(), await readSyncMemory());
-  const baseline = known ?? ((await turn.readText(STORAGE_KEYS.LAST_SYNC_AT)) ? EMPTY_BASELINE : null);
+  const baseline = (await readBaseline()) ?? ((await turn.readText(STORAGE_KEYS.LAST_SYNC_AT)) ? EMPTY_BASELINE : null);
   async function forget(...sections: string[]) {
     if (!baseline) return;
     const settings = withoutSections(baseline.settings, sections);

@@ -1,7 +1,7 @@
 import { isRecord } from '@/base/guards';
 import { STORAGE_KEYS } from './keys';
 import { writePeriodLogs } from './periodLogs';
-import { unitePregnancies, withoutMarks } from './pregnancy';
+import { unitePregnancies } from './pregnancy';
 import { withResolvedMode, writeProfile } from './profile';
 import type { RecordRead, readRecord, StoreTurn } from './records';
 import type { CycleRecords, DailyLogs, PeriodLog, UserProfile } from './types';
@@ -12,10 +12,9 @@ export type RecordReader = typeof readRecord;
 
 export async function readCycleRecords(read: RecordReader): Promise<CycleRecords> {
   const profile = await read<UserProfile>(STORAGE_KEYS.PROFILE, isRecord);
-  const periods = (await read<PeriodLog[]>(STORAGE_KEYS.PERIOD_LOGS, Array.isArray)) ?? [];
   return {
     profile: profile && withResolvedMode(profile),
-    periodLogs: periods.map(withoutMarks),
+    periodLogs: (await read<PeriodLog[]>(STORAGE_KEYS.PERIOD_LOGS, Array.isArray)) ?? [],
     dailyLogs: (await read<DailyLogs>(STORAGE_KEYS.DAILY_LOGS, isRecord)) ?? {},
   };
 }

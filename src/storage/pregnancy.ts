@@ -55,21 +55,18 @@ export const lastPeriodBy = (day: DateKey, periods: readonly PeriodLog[]): Perio
 
 const isGoingOn = ({ until }: Pregnancy): boolean => !until;
 
-/** As stored, slips included. An older profile holds only her latest. */
+/** As stored, slips included. */
 function storedIn(profile: unknown): Pregnancy[] {
-  const { pregnancies, pregnancySpan } = isRecord(profile) ? profile : {};
-  const stored: unknown[] = Array.isArray(pregnancies) ? pregnancies : [pregnancySpan];
-  return stored.filter((one): one is Pregnancy => isRecord(one) && isDateKey(one.from));
+  const stored: unknown = isRecord(profile) && profile.pregnancies;
+  return Array.isArray(stored) ? stored.filter((one) => isRecord(one) && isDateKey(one.from)) : [];
 }
 
-/** The profile with its pregnancies as a list. An older one may tell of the present only by its due date. */
-export function withPregnancies({ pregnancySpan, ...profile }: UserProfile & { pregnancySpan?: unknown }): UserProfile {
-  const pregnancies = storedIn({ pregnancySpan, ...profile });
+/** The profile with all its pregnancies. An older one may tell of the present only by its due date. */
+export function withPregnancies(profile: UserProfile): UserProfile {
   const { appMode, pregnancyDueDate: due } = profile;
-  if (appMode === 'mother' && isDateKey(due) && !pregnancies.some(isGoingOn)) {
-    pregnancies.push({ from: conceptionBefore(due) });
-  }
-  return pregnancies.length > 0 ? { ...profile, pregnancies } : profile;
+  const pregnancies = storedIn(profile);
+  if (appMode !== 'mother' || !isDateKey(due) || pregnancies.some(isGoingOn)) return profile;
+  return { ...profile, pregnancies: [...pregnancies, { from: conceptionBefore(due) }] };
 }
 
 /** Oldest first. The one that goes on has the due date that the profile holds. */
@@ -126,7 +123,7 @@ function followedBy(pregnancy: Pregnancy, periods: PeriodLog[]): { last?: Period
   return { last, bleedings: next < 0 ? since : since.slice(0, next) };
 }
 
-/** As it is stored: older records still bear marks, and screens hand them back. */
+/** As it is stored. A screen may hand back one that was deleted while it showed it. */
 export function withoutMarks<Period extends object>(period: Period): Period {
   const marked: Partial<PeriodLog> | null = period;
   if (!marked?.beforePregnancy) return period;

@@ -4,7 +4,7 @@
 import { ignoreFailure } from '@/base/failures';
 import { isRecord } from '@/base/guards';
 import { keyValueStore } from '@/platform/keyValueStore';
-import { type Baseline, EMPTY_BASELINE, RECORD_SECTIONS, withoutSections, writeBaseline } from './baseline';
+import { type Baseline, writeBaseline } from './baseline';
 import { STORAGE_KEYS } from './keys';
 
 const { PROFILE, PERIOD_LOGS, DAILY_LOGS, NOTES, SECURITY, APP_LOCK } = STORAGE_KEYS;
@@ -63,13 +63,6 @@ export async function readSyncMemory(): Promise<SyncMemory | null> {
   if (!memory) await forgetSync();
   return memory ?? EMPTY_SYNC_MEMORY;
 }
-
-/** An app from before the baseline has left only its memory. */
-export const baselineOf = (stored: Baseline | null, memory: SyncMemory | null): Baseline | null =>
-  stored ??
-  (memory?.shared
-    ? { ...EMPTY_BASELINE, settings: withoutSections(memory.shared.fingerprints, RECORD_SECTIONS) }
-    : null);
 
 export const writeSyncMemory = (memory: SyncMemory) =>
   keyValueStore.setItem(VAULT_FINGERPRINTS, JSON.stringify(memory));

@@ -1,6 +1,5 @@
 import { isRecord } from '@/base/guards';
 import type { Steps } from '@/platform/slices';
-import { withoutMarks } from '@/storage/pregnancy';
 import { resolveAppMode } from '@/storage/profile';
 import { DEFAULT_APP_LOCK } from '@/storage/security';
 import type { Fingerprints } from '@/storage/syncMemory';
@@ -70,10 +69,7 @@ export const fingerprintFields = (record: Fields): Fingerprints =>
 /** The records of a section, each under the key by which all sides know it. */
 export type Records = Record<string, Fields>;
 
-export const periodsOf = (bundle: Fields) =>
-  recordsOf(bundle.periodLogs)
-    .filter(({ startDate }) => startDate)
-    .map(withoutMarks);
+export const periodsOf = (bundle: Fields) => recordsOf(bundle.periodLogs).filter(({ startDate }) => startDate);
 
 const repeated = (values: string[]) => new Set(values.filter((value, index) => values.indexOf(value) !== index));
 
@@ -149,6 +145,6 @@ export function changesBetween(earlier: Fingerprints, later: Fingerprints): Reco
   return changes;
 }
 
-/** An app from before the fields has remembered none, and they say no more of the records than their entries. */
+/** Those of a record's fields keep the order of the fields, and say no more of the record than its own entry. */
 export const areSameFingerprints = (one: Fingerprints, other: Fingerprints) =>
   Object.keys(changesBetween(one, other)).every(ENTRY.isFields);

@@ -4,7 +4,7 @@ import { inSlices, thenPause } from '@/platform/slices';
 import { type Baseline, EMPTY_BASELINE } from '@/storage/baseline';
 import { resolveAppMode } from '@/storage/profile';
 import { StorageService } from '@/storage/storageService';
-import { baselineOf, EMPTY_SYNC_MEMORY, type SyncMark, type SyncMemory } from '@/storage/syncMemory';
+import { EMPTY_SYNC_MEMORY, type SyncMark, type SyncMemory } from '@/storage/syncMemory';
 import type { VaultBundle } from '@/storage/types';
 import { areDifferentAccounts, normalizeAccountEmail } from '../accountEmail';
 import type { AccountSession } from '../accountSession';
@@ -16,7 +16,6 @@ import { areSameFingerprints, fingerprintBundle } from './fingerprints';
 import { withVault } from './lineage';
 import { assertBundleOwnershipMatches } from './ownership';
 import { resolvePassphraseCandidates } from './passphrases';
-import { dropPrefilledPeriod } from './prefilledPeriod';
 import { type Fields, fieldsOf } from './sections';
 import { SessionEndedError, writeInSession } from './sessionGuard';
 import { noteVaultStanding } from './standing';
@@ -126,7 +125,7 @@ async function writeVault(vault: FetchedVault, options: VaultPullOptions, isSame
 
   async function takeIn(local: VaultBundle, memory: SyncMemory, stored: Baseline | null) {
     const theirs = { bundle: remote, fingerprints };
-    const phone = { local, memory, baseline: baselineOf(stored, memory) };
+    const phone = { local, memory, baseline: stored };
     const { bundle, outdated } = await (isMerge
       ? inSlices(mergeWithPhone)(phone, theirs)
       : inSlices(replaceOnPhone)(local, theirs));
@@ -171,7 +170,6 @@ export async function pullVault(
   if (!isSameSession()) throw new SessionEndedError();
   const vault = await fetchVault(api, passphrase, options.silent);
   const { syncedAt, algorithm, expectedOwnerEmail } = vault;
-  await writeInSession(isSameSession, [() => dropPrefilledPeriod(vault.remoteBundle)]);
   const merged = await writeVault(vault, options, isSameSession);
   await writeInSession(isSameSession, [
     () => expectedOwnerEmail && StorageService.saveAccountOwnerEmail(expectedOwnerEmail),

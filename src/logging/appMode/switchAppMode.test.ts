@@ -140,11 +140,6 @@ it.each([
   ],
   ['a due date put right by a scan', [enter(40), setDueDate(308, 80), leave(300), log(340)], [0]],
   [
-    'a pregnancy from an older app',
-    [storedBefore({ pregnancySpan: { from: dayAt(40), until: dayAt(60) } } as object, [-28, 0, 96])],
-    [0],
-  ],
-  [
     'a pregnancy that was stored without marks',
     [storedBefore({ appMode: 'mother', pregnancyDueDate: dayAt(280) }, [-28, 0, 70]), leave(290)],
     [0, 70],

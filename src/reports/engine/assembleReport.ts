@@ -1,9 +1,8 @@
 import { isDateKey, toDateKey } from '@/base/dates';
 import { baselineOf } from '@/prediction/learning';
-import { hasFirstRunFlow } from '@/storage/firstRunPeriod';
 import { lastDayWith } from '@/storage/periodCoverage';
 import { isBleeding, isPregnantOn } from '@/storage/pregnancy';
-import type { AppLanguage, PeriodLog, UserProfile } from '@/storage/types';
+import type { AppLanguage, UserProfile } from '@/storage/types';
 import type { CycleReport, Interruptions, ReportContext, ReportGenerateOptions, ReportUser } from '../types';
 import { ANONYMOUS_USER } from '../wording';
 import { findBreaks } from './breaks';
@@ -43,17 +42,9 @@ function interruptionsOf(context: ReportContext): Interruptions {
   };
 }
 
-/** The periods with what her days tell of them. One whose flow she never chose has none. */
-function periodsWithDays({ filteredPeriodLogs, allDailyLogs, user }: ReportContext, usualDays: number): PeriodLog[] {
-  return filteredPeriodLogs.map((log) => {
-    const chosen = hasFirstRunFlow(log, user) ? { ...log, flow: undefined } : log;
-    return withItsDays(chosen, allDailyLogs, lastDayWith(log, usualDays));
-  });
-}
-
 /** Runs every stage over the records of the window. Only the prediction and the breaks look at all periods. */
 export function assembleReport(context: ReportContext, request: ReportGenerateOptions, builtAt: Date): CycleReport {
-  const { user, allPeriodLogs, filteredPeriodLogs: periods, filteredDailyLogs: days } = context;
+  const { user, allPeriodLogs, filteredPeriodLogs: periods, allDailyLogs, filteredDailyLogs: days } = context;
   const { timeframe, startDate, endDate, label, labelHi, targetDate } = context;
   const { type, options = {} } = request;
   const isHi = request.language === 'hi';
@@ -69,7 +60,7 @@ export function assembleReport(context: ReportContext, request: ReportGenerateOp
   const healthMetrics = calculateHealthMetrics(days);
   const symptoms = calculateSymptomStats(days);
   const dataQuality = evaluateDataQuality(periods, days);
-  const history = periodsWithDays(context, baseline.period);
+  const history = periods.map((log) => withItsDays(log, allDailyLogs, lastDayWith(log, baseline.period)));
   const unknownFlows = history.filter(({ flow }) => !flow).map((period) => period.startDate);
   const findings = [cycleMetrics, healthMetrics, symptoms, dataQuality] as const;
   const insights = generateReportInsights(...findings);

@@ -159,7 +159,7 @@ it.each(
       never: /(between|and) 2024-03-31/,
     },
     'the period of a first run, which asks for no flow': {
-      periods: [{ id: String(Date.parse(SAMPLE_PROFILE.createdAt)), startDate: '2024-01-03', flow: 'medium' }],
+      periods: [{ id: '1', startDate: '2024-01-03' }],
       says: ['2024-01-03 Ongoing — - —'],
       never: /MEDIUM/,
       csv: '\n2024-01-03,Ongoing,,,,\n',
