@@ -18,6 +18,7 @@ const ROWS = [
   ['rewards'],
   ['account'],
   ['security'],
+  ['profile'],
   ['logging'],
   ['reports'],
   ['calendar'],

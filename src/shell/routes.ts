@@ -12,7 +12,7 @@ type Screen = LazyPart<ScreenNavigationProps>;
 /** The one screen whose code is part of the first load. */
 const HOME: Screen = awaitedPart(() => HeadStart.read().then(() => DashboardScreen));
 
-const PROFILE: Screen = lazyPart(async () => (await import('@/security/ProfileSecurityScreen')).ProfileSecurityScreen);
+const PROFILE: Screen = lazyPart(async () => (await import('@/profile/ProfileSecurityScreen')).ProfileSecurityScreen);
 
 const SCREENS: Record<ScreenRoute, Screen> = {
   Dashboard: HOME,

@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { SignOutSheet } from '@/account/signOut/SignOutSheet';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { SecurityTab } from '@/security/settings/SecurityTab';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { Touchable } from '@/ui/controls/Touchable';
 import { useTone } from '@/ui/look/tones';
@@ -13,12 +14,11 @@ import { Page } from '@/ui/page/Page';
 import type { ScrollViewHandle } from '@/ui/page/ScrollView';
 import { SettingsSegmentedTabs } from '@/ui/page/SettingsPieces';
 import { Label } from '@/ui/text/Label';
+import { EditProfileSheet } from './EditProfileSheet';
 import { LeaderboardTabView } from './leaderboard/LeaderboardTabView';
 import { useStanding } from './leaderboard/useStanding';
-import { EditProfileSheet } from './profile/EditProfileSheet';
-import { ProfileTab } from './profile/ProfileTab';
-import { useShownProfile } from './profile/useShownProfile';
-import { SecurityTab } from './settings/SecurityTab';
+import { ProfileTab } from './ProfileTab';
+import { useShownProfile } from './useShownProfile';
 
 const TABS = [
   { key: 'profile', icon: User, en: 'Profile', hi: 'प्रोफ़ाइल' },

@@ -6,11 +6,11 @@ import { SAMPLE_PROFILE } from '@test/sampleData';
 import { failNextWrite, storeRecords } from '@test/storeFaults';
 import { act, screen } from '@testing-library/react-native';
 import { StreakService } from '@/games/streakService';
+import { SECURITY_QUESTIONS } from '@/security/passwords/passwordRules';
+import { PasswordService } from '@/security/passwords/passwordService';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import { ProfileSecurityScreen } from './ProfileSecurityScreen';
-import { SECURITY_QUESTIONS } from './passwords/passwordRules';
-import { PasswordService } from './passwords/passwordService';
 
 const { hashValue, getAppLock, getProfile, getSecuritySettings } = StorageService;
 const isShown = (text: string | RegExp) => screen.queryAllByText(text).length > 0;

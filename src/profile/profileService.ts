@@ -3,9 +3,9 @@ import { ignoreFailure } from '@/base/failures';
 import { StreakService } from '@/games/streakService';
 import { files } from '@/platform/files';
 import { pickers } from '@/platform/pickers';
+import { changedFields } from '@/security/forms/changedFields';
 import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/storage/defaultLengths';
 import { StorageService } from '@/storage/storageService';
-import { changedFields } from '../forms/changedFields';
 import { type ProfileDetails, photoFileName, shownNameOf } from './profileRules';
 
 const storedFormOf = ({ name, nickname, birthDate, avatarUri }: ProfileDetails) => ({

@@ -2,8 +2,8 @@ import { CalendarDays } from 'lucide-react-native';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { FieldInput } from '@/security/forms/FieldInput';
 import { Button } from '@/ui/controls/Button';
-import { FieldInput } from '../forms/FieldInput';
 import { type DateParts, datePartsOf, dateTextOf } from './profileRules';
 
 const PARTS = [

@@ -1,8 +1,8 @@
 import { ProfileCloudAccountSection } from '@/account/ProfileCloudAccountSection';
+import { ReadFailure } from '@/security/forms/pieces';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import type { Toast } from '@/ui/overlays/useToast';
-import { ReadFailure } from '../forms/pieces';
-import type { Standing } from '../leaderboard/useStanding';
+import type { Standing } from './leaderboard/useStanding';
 import { ProfileOverviewCard } from './ProfileOverviewCard';
 import type { useShownProfile } from './useShownProfile';
 
