@@ -25,7 +25,7 @@ async function serveApi(api: FastifyInstance, context: Context) {
   // Generous, because a mobile carrier puts many phones behind one address.
   api.addHook('onRequest', requestLimit(api, context, { max: 600, minutes: 1 }));
   recogniseAccounts(api, context);
-  boundBodies(api, context);
+  boundBodies(api);
   acceptJson(api);
 
   api.get('/health', async () => {

@@ -235,8 +235,11 @@ for (const [way, [route, fields]] of Object.entries(WAYS_TO_SHUT_HER_OUT)) {
     const server = await freshServer({ RATE_LIMIT_FACTOR: '1' });
     await verify(server, await register(server, 'her password'), 'her password');
     const code = await askForReset(server);
-    const attempts = [1, 2].flatMap((stranger) => Array(11).fill(server.stranger(stranger)));
-    await Promise.all(attempts.map((stranger) => stranger.post(`/auth/${route}`, { email, ...fields })));
+    const strangers = [1, 2].flatMap((stranger) => Array(11).fill(server.stranger(stranger)));
+    const ipv6Home = Array.from({ length: 100 }, (_, network) => server.withToken('', `2001:db8:0:${network}::1`));
+    await Promise.all(
+      [...strangers, ...ipv6Home].map((attempt) => attempt.post(`/auth/${route}`, { email, ...fields })),
+    );
     assert.equal((await login(server, 'her password')).status, 200);
     assert.equal((await verify(server, code)).status, 200);
     assert.equal((await verify(server, await askForReset(server))).status, 200);

@@ -16,7 +16,7 @@ type Rule = {
   per?: Key;
 };
 
-/** The network that a request comes from: an IPv6 home has a wealth of addresses. */
+/** The network that a request comes from. An IPv6 home may have 256 of them, which count as one. */
 export const callerOf = ({ ip }: FastifyRequest): string => normalizeIP(ip, 56);
 
 /** Whoever uses up the requests for her address uses up his own, and not hers. */

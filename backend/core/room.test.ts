@@ -22,46 +22,46 @@ async function listeningServer(t: TestContext) {
     return server.app.close();
   });
 
-  /** Gives the reply's head, as soon as there is one, and reads no further. */
-  async function ask(account: TestAccount, path: string, heldBack = 0): Promise<IncomingMessage> {
+  /** Sends `body` as the beginning of as many bytes as are `announced`. Gives the reply's status, and reads no further. */
+  function ask(account: TestAccount, path: string, { body = '', announced = 0 } = {}) {
     const headers = { authorization: `Bearer ${account.token}`, 'content-type': 'application/json' };
     const sent = request(`${url}/api/v1/sync/vault/${path}`, {
       agent,
-      method: heldBack ? 'POST' : 'GET',
-      headers: { ...headers, ...(heldBack && { 'content-length': heldBack }) },
+      method: announced ? 'POST' : 'GET',
+      headers: { ...headers, ...(announced && { 'content-length': announced }) },
     });
-    sent.on('error', ignoreFailure);
-    if (heldBack) sent.write('{');
+    const reply = once(sent, 'response').then(([head]: IncomingMessage[]) => head?.statusCode);
+    reply.catch(ignoreFailure);
+    if (announced) sent.write(body);
     else sent.end();
-    const [reply] = await once(sent, 'response');
-    return reply;
+    return { reply, finish: (rest: string) => sent.end(rest) };
   }
   return { server, ask };
 }
 
-test('backups that strangers hold back keep nobody from hers', async (t) => {
+test('bodies that strangers hold back keep nobody from her backup, nor end one that comes slowly', async (t) => {
   const { server, ask } = await listeningServer(t);
-  for (const name of ['Stranger', 'Second', 'Third']) {
-    const stranger = await server.signUp(name);
-    const refused = await Promise.race([1, 2, 3].map(() => ask(stranger, 'push', LARGEST)));
-    assert.equal(refused.statusCode, 503, 'nobody gets more than a share');
-  }
+  const backup = JSON.stringify(vault(12_000_000));
+  const slow = ask(await server.signUp('Slow'), 'push', { body: backup.slice(0, 1000), announced: backup.length });
 
-  const asha = await server.signUp('Asha');
-  const push = () => asha.post('/sync/vault/push', vault(3_000_000));
-  assert.equal((await asha.get('/auth/me')).status, 200);
-  const { status, headers } = await push();
-  assert.equal(status, 503);
-  assert.ok(Number(headers['retry-after']) > 0);
-  server.passMinutes(1);
-  assert.equal((await push()).status, 200);
+  const strangers = await Promise.all(Array.from({ length: 8 }, (_, number) => server.signUp(`Stranger${number}`)));
+  const holdBack = (account: TestAccount) => ask(account, 'push', { body: '{', announced: LARGEST }).reply;
+  assert.equal(await Promise.race(strangers.map(holdBack)), 503, 'the room is full');
+
+  const [asha, neighbour] = [await server.signUp('Asha'), await server.signUp('Neighbour')];
+  for (const account of [server.withToken(asha.token, '10.0.0.1'), neighbour]) {
+    assert.equal((await account.post('/sync/vault/push', vault(5_000_000))).status, 200);
+    server.passMinutes(1);
+  }
+  slow.finish(backup.slice(1000));
+  assert.equal(await slow.reply, 200);
 });
 
 test('a backup that is fetched again and again, and left unread, does not fill the memory', async (t) => {
   const { server, ask } = await listeningServer(t);
   const stranger = await server.signUp('Stranger');
   await stranger.post('/sync/vault/push', vault(LARGEST - 1000));
-  const statuses = (await Promise.all([1, 2, 3].map(() => ask(stranger, 'pull')))).map(({ statusCode }) => statusCode);
+  const statuses = await Promise.all([1, 2, 3].map(() => ask(stranger, 'pull').reply));
   assert.deepEqual(statuses.sort(), [200, 200, 503]);
 });
 

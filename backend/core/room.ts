@@ -2,7 +2,6 @@ import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { sum } from '@/base/numbers';
 import { serverBusy } from './errors';
 import { callerOf } from './limits';
-import type { Context } from './subject';
 
 declare module 'fastify' {
   interface FastifyContextConfig {
@@ -13,41 +12,50 @@ declare module 'fastify' {
 
 /** Parsed, checked and handed to the database, a body takes several times its length. */
 const ROOM_BYTES = 96 * 2 ** 20;
-/** For one sender: the largest backup, and one more that broke off without our noticing. */
+/** For one account: the largest backup, and one more that broke off without our noticing. */
 const SHARE_BYTES = 32 * 2 ** 20;
 /** Smaller ones aren't counted, so that she can sign in and log her day however many backups are under way. */
 const SMALL_BYTES = 16 * 2 ** 10;
-const PATIENCE_MS = 10_000;
+
+type Body = { request: FastifyRequest; network: string; sender: number | string; bytes: number };
+
+const bytesOf = (bodies: Body[]) => sum(bodies.map(({ bytes }) => bytes));
+
+/** The bodies of whoever has the most; among equals, of whoever comes first. */
+function largestShare(bodies: Body[], by: 'network' | 'sender'): Body[] {
+  const shares = new Map<Body['sender'], number>();
+  for (const { [by]: owner, bytes } of bodies) shares.set(owner, (shares.get(owner) ?? 0) + bytes);
+  const [largest] = [...shares].sort(([, one], [, other]) => other - one);
+  return bodies.filter(({ [by]: owner }) => owner === largest?.[0]);
+}
 
 /**
- * Bounds what lies in memory while it comes in or goes out. When there is no room left, whoever has kept us waiting
- * longest loses the line, or else the newcomer is told to come back: held-back bodies and unread replies shut nobody out.
+ * Bounds what lies in memory while it comes in or goes out. When there is no room left, the network that takes most of it
+ * gives way, and there the account that does. So held-back bodies and unread replies shut nobody out, not even their
+ * neighbours behind one address, and a slow line costs nobody her backup.
  */
-export function boundBodies(api: FastifyInstance, { now }: Context) {
-  const held = new Map<FastifyRequest, { sender: number | string; network: string; bytes: number; since: Date }>();
-  const bytesOf = (sender?: number | string) =>
-    sum([...held.values()].map((one) => (sender === undefined || one.sender === sender ? one.bytes : 0)));
+export function boundBodies(api: FastifyInstance) {
+  const held = new Map<FastifyRequest, Body>();
 
-  const bytesFrom = (network: string) =>
-    sum([...held.values()].map((one) => (one.network === network ? one.bytes : 0)));
-
-  function hasRoomFor(bytes: number, sender: number | string, caller: string): boolean {
-    if (bytesOf(sender) + bytes > SHARE_BYTES) return false;
-    for (const [request, { since, network }] of held) {
-      if (bytesOf() + bytes <= ROOM_BYTES) break;
-      if (now().getTime() - since.getTime() < PATIENCE_MS && bytesFrom(network) <= bytesFrom(caller) + bytes) continue;
-      held.delete(request);
-      request.raw.destroy();
-    }
-    return bytesOf() + bytes <= ROOM_BYTES;
+  function makeRoomFor(newcomer: Body): boolean {
+    // The newcomer stands first, so that among equals whatever is under way goes on.
+    const all = [newcomer, ...held.values()];
+    if (bytesOf(all.filter(({ sender }) => sender === newcomer.sender)) > SHARE_BYTES) return false;
+    if (bytesOf(all) <= ROOM_BYTES) return true;
+    const [loser] = largestShare(largestShare(all, 'network'), 'sender');
+    if (!loser || loser === newcomer) return false;
+    held.delete(loser.request);
+    loser.request.raw.destroy();
+    return makeRoomFor(newcomer);
   }
 
   function hold(request: FastifyRequest, reply: FastifyReply, bytes: number, isRefusable: boolean) {
     held.delete(request);
     if (bytes < SMALL_BYTES) return;
-    const sender = request.account?.id ?? callerOf(request);
-    if (!hasRoomFor(bytes, sender, callerOf(request)) && isRefusable) throw serverBusy();
-    held.set(request, { sender, network: callerOf(request), bytes, since: now() });
+    const network = callerOf(request);
+    const newcomer = { request, network, sender: request.account?.id ?? network, bytes };
+    if (!makeRoomFor(newcomer) && isRefusable) throw serverBusy();
+    held.set(request, newcomer);
     reply.raw.once('close', () => held.delete(request));
   }
 
