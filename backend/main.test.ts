@@ -66,7 +66,7 @@ test('what "npm start" runs ends with the shell that npm kills', { skip }, async
 
 test('a server keeps its port and folder to itself, and its data through a crash', { skip }, async (t) => {
   const dataDir = scratchFolder(t);
-  const server = await startLiveServer({ dataDir });
+  const server = await startLiveServer({ dataDir, env: { TRUSTED_PROXIES: '127.0.0.1' } });
   try {
     const { port } = new URL(server.url);
     await Promise.all([
@@ -75,13 +75,15 @@ test('a server keeps its port and folder to itself, and its data through a crash
     ]);
 
     const email = 'asha@example.com';
-    const post = (path: string, body: object) =>
+    const post = (path: string, body: object, caller = '10.0.0.1') =>
       fetch(server.apiUrl + path, {
         method: 'POST',
-        headers: { 'content-type': 'application/json' },
+        headers: { 'content-type': 'application/json', 'x-forwarded-for': caller },
         body: JSON.stringify({ email, ...body }),
       });
     await post('/auth/register', { name: 'Asha', password: 'password', password_confirmation: 'password' });
+    // A stranger's guesses leave her own tries alone, also with the server that comes next.
+    for (let guess = 0; guess < 5; guess++) await post('/auth/verify-otp', { otp: `guess ${guess}` }, '10.0.0.2');
     await server.stop('SIGKILL');
     await server.restart();
     assert.equal((await post('/auth/verify-otp', { otp: await server.lastCode(email) })).status, 200);

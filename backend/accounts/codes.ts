@@ -5,7 +5,7 @@ import type { Context } from '../core/subject';
 import { createDailyShare } from '../mail/dailyShare';
 import { createMailService } from '../mail/service';
 import { ALREADY_REGISTERED_LETTER, confirmationLetter, resetLetter } from './letters';
-import { randomSecret, sha256 } from './secrets';
+import { sha256 } from './secrets';
 
 /** Twice: for whoever asked for the code, and for all others together, who so can't spend her tries. */
 const TRIES_PER_CODE = 5;
@@ -20,9 +20,11 @@ export type Grant = { account_id: number; registration: null } | { account_id: n
 
 export type Guess = { email: string; code: string; caller: string };
 
-/** Gone with the process, so that the table tells nobody's IP address. */
-const PROCESS_SECRET = randomSecret();
-const markOf = (caller: string) => sha256(PROCESS_SECRET + caller);
+/**
+ * Tells whoever asked for a code from all others, on every server of the database. So short that it fits thousands of
+ * networks: the table gives away nobody's IP address.
+ */
+const markOf = (caller: string, email: string) => sha256(`${caller} ${email}`).slice(0, 4);
 
 /** The six-digit codes that prove an address. Each works for its ten minutes, whoever else asks for another. */
 export function createCodeService(context: Context) {
@@ -48,7 +50,7 @@ export function createCodeService(context: Context) {
         INSERT INTO account_codes (email, account_id, registration, code_hash, asked_by, tries_left, tries_left_to_others,
                                    expires_at)
         VALUES (${email}, ${account_id}, ${registration && JSON.stringify(registration)}, ${sha256(code)},
-                ${markOf(caller)}, ${TRIES_PER_CODE}, ${TRIES_PER_CODE}, ${minutesFromNow(CODE_LIFE_MINUTES)})`;
+                ${markOf(caller, email)}, ${TRIES_PER_CODE}, ${TRIES_PER_CODE}, ${minutesFromNow(CODE_LIFE_MINUTES)})`;
       await mail.send({
         to: email,
         lifeMinutes: CODE_LIFE_MINUTES,
@@ -71,7 +73,7 @@ export function createCodeService(context: Context) {
     async resend(email: string, caller: string) {
       const asked = await db.first<Grant>`
         SELECT account_id, registration FROM account_codes WHERE email = ${email}
-        ORDER BY asked_by = ${markOf(caller)} DESC, id DESC LIMIT 1`;
+        ORDER BY asked_by = ${markOf(caller, email)} DESC, id DESC LIMIT 1`;
       const grant =
         asked ??
         (await db.first<Grant>`SELECT id AS account_id, NULL::jsonb AS registration FROM accounts WHERE email = ${email}`);
@@ -80,7 +82,7 @@ export function createCodeService(context: Context) {
 
     /** Spends a try of every code that the address has, and all of them if one is right. A rollback would give the tries back. */
     async redeem({ email, code, caller }: Guess): Promise<Grant | undefined> {
-      const mark = markOf(caller);
+      const mark = markOf(caller, email);
       const tried = await db.rows<Grant & { id: number; code_hash: string; is_own: boolean }>`
         UPDATE account_codes
         SET tries_left = tries_left - (asked_by = ${mark})::integer,
