@@ -1,4 +1,3 @@
-import { setTimeout as sleep } from 'node:timers/promises';
 import type { FastifyRequest } from 'fastify';
 import { z } from 'zod';
 import { DAY_MS, MINUTE_MS } from '@/base/dates';
@@ -6,6 +5,7 @@ import { check, emailField, nameField, parse, textField } from '../core/input';
 import { callerOf, perCallerAnd, requestLimit } from '../core/limits';
 import { ok } from '../core/replies';
 import type { Subject } from '../core/subject';
+import { inEvenTime } from '../mail/evenTime';
 import { migrations } from './migrations';
 import { createAccountService, type SignIn } from './service';
 import type { Account } from './sessions';
@@ -36,11 +36,6 @@ const Registration = NewPassword.safeExtend({
 });
 const FirstPassword = z.object({ password: newPasswordField.optional() }).transform(({ password }) => password);
 const Reset = NewPassword.safeExtend(Code.shape);
-
-/** Longer than it takes to write a letter, so that the time doesn't tell who has an account. */
-const LETTER_REPLY_MS = 100;
-
-const inEvenTime = (work: Promise<void>) => Promise.all([work, sleep(LETTER_REPLY_MS)]);
 
 const addressOf = (request: FastifyRequest) => parse(Address, request.body).email;
 

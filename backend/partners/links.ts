@@ -183,16 +183,21 @@ export function createLinkService(context: Context) {
       });
     },
 
-    /** Either party may end a link. Ending one that is not yet accepted declines the inviter, as the app then says. */
+    /**
+     * Either party may end a link. Whoever was invited and hasn't accepted declines the inviter instead, who isn't told:
+     * his invitation stays as if nobody had answered.
+     */
     async revoke(account: Account, linkId: number): Promise<void> {
       const link = (await linksOf(account)).all.find(({ id }) => id === linkId);
       if (!link) throw noSuchLink();
+      const isDeclined = link.tracker_id !== account.id && !isAccepted(link);
       await db.transaction(async () => {
-        await db.run`DELETE FROM partner_links WHERE id = ${linkId}`;
-        if (link.tracker_id !== account.id && !isAccepted(link)) {
+        if (isDeclined) {
           await db.run`
             INSERT INTO declined_trackers (account_id, tracker_id) VALUES (${account.id}, ${link.tracker_id})
             ON CONFLICT DO NOTHING`;
+        } else {
+          await db.run`DELETE FROM partner_links WHERE id = ${linkId}`;
         }
         await mail.withdraw(envelopeOf(link, 'invitation'));
         await mail.withdraw(envelopeOf(link, 'summary'));

@@ -80,23 +80,32 @@ test('an address gets few invitations a day, and two at most from one account', 
   assert.equal(await letters(), 6);
 });
 
-test('whoever was declined is not heard of again, is not told so, and can still connect by code', async () => {
+test('whoever was declined is not heard of again, cannot tell, and can still connect by code', async () => {
   const server = await freshServer();
   const [asha, ravi] = [await server.signUp('Asha'), await server.signUp('Ravi')];
   const first = await invite(asha, ravi.email);
+  const seen = async () => (await asha.get('/partner-sharing')).body.data.outgoing;
+  const unanswered = await seen();
   await ravi.delete(`/partner-sharing/${first.id}`);
+  assert.deepEqual(await seen(), unanswered);
+
   const heard = async () => ({
     letters: await server.lettersTo(ravi.email),
     notifications: (await ravi.get('/notifications')).body.data,
     incoming: (await ravi.get('/partner-sharing')).body.data.incoming,
   });
-  const before = await heard();
+  const nothing = { letters: [], notifications: [], incoming: [] };
+  assert.deepEqual(await heard(), nothing);
 
-  const again = await invite(asha, ravi.email);
-  assert.deepEqual({ ...again, id: 0, invite_code: '' }, { ...first, id: 0, invite_code: '' });
-  assert.deepEqual(await heard(), before);
-  assert.equal((await accept(ravi, { partner_sharing_id: again.id })).status, 404);
-  assert.equal((await accept(ravi, { invite_code: again.invite_code })).status, 200);
+  const start = performance.now();
+  assert.deepEqual(await invite(asha, ravi.email), first);
+  assert.ok(performance.now() - start > 90, 'no letter is written, but the reply takes as long');
+  await asha.delete(`/partner-sharing/${first.id}`);
+  const { id, invite_code } = await invite(asha, ravi.email);
+  assert.deepEqual(await heard(), nothing);
+  assert.equal((await accept(ravi, { partner_sharing_id: id })).status, 404);
+  assert.equal((await accept(ravi, {})).status, 404);
+  assert.equal((await accept(ravi, { invite_code })).status, 200);
   assert.equal((await heard()).incoming.length, 1);
 });
 

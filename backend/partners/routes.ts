@@ -6,6 +6,7 @@ import { IdPath, parse, textField } from '../core/input';
 import { requestLimit } from '../core/limits';
 import { ok } from '../core/replies';
 import type { Subject } from '../core/subject';
+import { inEvenTime } from '../mail/evenTime';
 import { createLinkService, toConnection } from './links';
 import { migrations } from './migrations';
 import { createRelayService } from './relay';
@@ -32,7 +33,8 @@ export const partners: Subject = {
 
     api.post('/partner-sharing/invite', limited(10, 60), async (request) => {
       const language = asksForHindi(request) ? 'hi' : 'en';
-      const link = toConnection(await links.invite(signedIn(request), parse(Invitation, request.body), language));
+      const invitation = parse(Invitation, request.body);
+      const link = toConnection(await inEvenTime(links.invite(signedIn(request), invitation, language)));
       const data = { invite_code: link.invite_code, email_sent: true, partner_sharing: link };
       return ok({ message: 'Your invitation is open. You can also pass on its code.', data });
     });

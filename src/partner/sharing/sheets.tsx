@@ -52,8 +52,8 @@ export function DisconnectSheet({ target, onClose, onConfirm }: DisconnectSheetP
       <InfoParagraph>
         {isInvitation
           ? pick(
-              `You won't hear of invitations from ${name} any more. You can still connect with a new invite code.`,
-              `${name} के और निमंत्रण आपको नहीं दिखेंगे। नए निमंत्रण कोड से फिर भी जुड़ा जा सकता है।`,
+              `You won't hear of invitations from ${name} any more. You can still connect with an invite code.`,
+              `${name} के और निमंत्रण आपको नहीं दिखेंगे। निमंत्रण कोड से फिर भी जुड़ा जा सकता है।`,
             )
           : pick(
               `Are you sure you want to stop sharing cycle updates with ${name}?`,
