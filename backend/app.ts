@@ -38,8 +38,8 @@ async function serveApi(api: FastifyInstance, context: Context) {
 
 /** The whole server on an up-to-date database, ready to listen. */
 export async function createApp(context: Context): Promise<FastifyInstance> {
-  const { db, settings } = context;
-  await migrate(db, SUBJECTS);
+  const { settings } = context;
+  await migrate(context, SUBJECTS);
 
   const app = fastify({
     bodyLimit: MAX_BODY_BYTES,

@@ -3,6 +3,7 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { type TestContext, test } from 'node:test';
 import { startLiveServer } from '../test/liveServer';
+import { openDatabase } from './database/open';
 import { scratchFolder } from './testing';
 
 // These start servers on the embedded database, so the run on a real PostgreSQL would only repeat them.
@@ -28,6 +29,22 @@ test('a broken setting stops the server with one line', { skip }, async () => {
     assertStopsWith({ PORT: 'eighty' }, /^The setting PORT must be a whole number/),
     assertStopsWith({ DATABASE_URL: 'postgres://me:hunter2@127.0.0.1:1/db' }, /DATABASE_URL could not be opened/),
   ]);
+});
+
+test('a database that another version has changed stops the server with one line, and stays as it was', {
+  skip,
+}, async (t) => {
+  const dataDir = scratchFolder(t);
+  const open = () => openDatabase({ databaseUrl: undefined, dataDir });
+  const before = await open();
+  await before.script("CREATE TABLE migrations AS SELECT 'mail' AS subject, 'sort by colour' AS name");
+  await before.close();
+
+  await assertStopsWith({ DATA_DIR: dataDir }, /^The database in DATA_DIR .* another version .*"mail: sort by colour"/);
+  const after = await open();
+  const tables = await after.rows`SELECT tablename FROM pg_tables WHERE schemaname = 'public'`;
+  assert.deepEqual(tables, [{ tablename: 'migrations' }]);
+  await after.close();
 });
 
 /** In a group of its own, so that what stays behind can be ended. */

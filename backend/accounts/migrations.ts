@@ -1,5 +1,5 @@
 export const migrations = {
-  'create accounts, codes and sessions': `
+  'create accounts with their codes and sessions': `
     CREATE TABLE accounts (
       id integer GENERATED ALWAYS AS IDENTITY PRIMARY KEY,
       email text NOT NULL UNIQUE CHECK (email = lower(email)),

@@ -6,6 +6,7 @@ import { test } from 'node:test';
 import { sum } from '@/base/numbers';
 import { openDatabaseGate } from '../../test/databaseGate';
 import { IN_MEMORY } from '../core/settings';
+import { SUBJECTS } from '../subjects';
 import { freshServer, scratchFolder } from '../testing';
 import { migrate } from './migrate';
 import { openDatabase } from './open';
@@ -34,10 +35,10 @@ test('a failed transaction takes back its inner one, but not what ran beside it'
 });
 
 test('a migration runs once, also for servers that start together, and not at all in a failed run', async () => {
-  const { db } = await freshServer();
+  const { db, context } = await freshServer();
   const first = { create: 'CREATE TABLE runs (name text)' };
   const second = { ...first, fill: "INSERT INTO runs VALUES ('fill')" };
-  const start = (migrations: Record<string, string>) => migrate(db, [{ name: 'trial', migrations }]);
+  const start = (migrations: Record<string, string>) => migrate(context, [...SUBJECTS, { name: 'trial', migrations }]);
 
   await Promise.all([start(first), start(first)]);
   await assert.rejects(start({ ...second, broken: 'NOT SQL' }));

@@ -6,11 +6,15 @@ import { openPostgres } from './postgres';
 
 type Place = Pick<Settings, 'databaseUrl' | 'dataDir'>;
 
-export async function openDatabase({ databaseUrl, dataDir }: Place): Promise<Database> {
+/** How a message to the operator names the database. */
+export const placeOf = ({ databaseUrl, dataDir }: Place) =>
+  databaseUrl ? 'at DATABASE_URL' : `in DATA_DIR (${dataDir})`;
+
+export async function openDatabase(place: Place): Promise<Database> {
+  const { databaseUrl, dataDir } = place;
   try {
     return createDatabase(await (databaseUrl ? openPostgres(databaseUrl) : openEmbedded(dataDir)));
   } catch (error) {
-    const place = databaseUrl ? 'at DATABASE_URL' : `in DATA_DIR (${dataDir})`;
-    throw new StartupError(`The database ${place} could not be opened: ${errorMessage(error)}.`);
+    throw new StartupError(`The database ${placeOf(place)} could not be opened: ${errorMessage(error)}.`);
   }
 }

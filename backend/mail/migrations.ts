@@ -1,5 +1,5 @@
 export const migrations = {
-  'create outbox': `
+  'create the outbox': `
     CREATE TABLE outbox (
       id integer GENERATED ALWAYS AS IDENTITY PRIMARY KEY,
       account_id integer REFERENCES accounts ON DELETE CASCADE,

@@ -1,5 +1,5 @@
 export const migrations = {
-  'create notifications and push tokens': `
+  'create inboxes and push tokens': `
     CREATE TABLE notifications (
       id integer GENERATED ALWAYS AS IDENTITY PRIMARY KEY,
       account_id integer NOT NULL REFERENCES accounts ON DELETE CASCADE,

@@ -1,5 +1,5 @@
 export const migrations = {
-  'create partner links': `
+  'create links and refusals': `
     -- A link is pending until the invited address accepts it and becomes its partner. It keeps its code even then, since
     -- he may send that again when the first answer was lost.
     -- Each holds its own copy of the cycle, without what its switches hide, so the cycle ends with the link.

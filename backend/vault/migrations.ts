@@ -1,5 +1,5 @@
 export const migrations = {
-  'create vaults': `
+  'create the vaults': `
     CREATE TABLE vaults (
       account_id integer PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
       envelope jsonb NOT NULL,
