@@ -20,7 +20,7 @@ export type Link = {
   partner_email: string;
   partner_name: string | null;
   relationship: string;
-  invite_code: string | null;
+  invite_code: string;
   permissions: Permissions;
   auto_email_updates: boolean;
   shared_payload: SharedPayload | null;
@@ -58,7 +58,7 @@ export function toConnection(link: Link) {
   return {
     id: link.id,
     status: isAccepted(link) ? 'accepted' : 'pending',
-    invite_code: isAccepted(link) ? undefined : (link.invite_code ?? undefined),
+    invite_code: isAccepted(link) ? undefined : link.invite_code,
     partner_email: link.partner_email,
     partner_name: link.partner_name ?? undefined,
     relationship: link.relationship,
@@ -109,7 +109,7 @@ export function createLinkService(context: Context) {
   function saveInvitation(tracker: Account, invitation: Invitation) {
     const { partner_email, partner_name, relationship, permissions, shared_payload, auto_email_updates } = invitation;
     const payload = shared_payload && JSON.stringify(sharedPart(shared_payload, permissions));
-    return db.first<Link & { invite_code: string }>`
+    return db.first<Link>`
       INSERT INTO partner_links (tracker_id, partner_email, partner_name, relationship, invite_code, permissions,
                                  auto_email_updates, shared_payload, last_synced_at, created_at)
       VALUES (${tracker.id}, ${partner_email}, ${partner_name}, ${relationship}, ${randomCode(CODE_LENGTH)},

@@ -10,7 +10,7 @@ export const migrations = {
       partner_email text NOT NULL,
       partner_name text,
       relationship text NOT NULL,
-      invite_code text,
+      invite_code text NOT NULL,
       permissions jsonb NOT NULL,
       auto_email_updates boolean NOT NULL,
       shared_payload jsonb,

@@ -386,13 +386,6 @@ test('an invitation stores nothing that its switches hide', async () => {
   assert.doesNotMatch(stored, /Anxious/);
 });
 
-test('the status hides what an older filter let into the stored copy', async () => {
-  const { server, status } = await linkedPair({ permissions: { share_moods: false } });
-  await server.db.run`UPDATE partner_links SET shared_payload = ${JSON.stringify(PAYLOAD)}`;
-  const { cyclePhase, moodToday } = (await status()).shared_payload;
-  assert.deepEqual([cyclePhase, moodToday], [PAYLOAD.cyclePhase, undefined]);
-});
-
 test('no cycle is kept without a link, however the link ended', async () => {
   const endings: ((pair: Pair) => Promise<unknown>)[] = [
     ({ asha, id }) => asha.delete(`/partner-sharing/${id}`),

@@ -89,9 +89,7 @@ export function createRelayService(context: Context) {
       const link = (linkId ? all.filter(({ id }) => id === linkId) : incoming).find(isAccepted);
       if (!link) throw noSuchLink();
 
-      const { id, permissions, relationship, last_synced_at } = link;
-      // Once more, for a copy that was stored under an older filter.
-      const shared_payload = link.shared_payload && sharedPart(link.shared_payload, permissions);
+      const { id, permissions, relationship, last_synced_at, shared_payload } = link;
       // Of the filtered payload: a hash of the whole would let the partner try out what is hidden.
       const payload_hash = sha256(JSON.stringify([id, shared_payload, permissions]));
       if (payload_hash === lastHash) return { not_modified: true, payload_hash };
