@@ -131,6 +131,18 @@ it('settles on one first password and one first PIN, and keeps the way to the ot
   });
 });
 
+it('keeps both of two diary notes that two phones save in the same millisecond', async () => {
+  jest.useFakeTimers({ doNotFake: ['setTimeout', 'setImmediate', 'nextTick', 'queueMicrotask'] });
+  await first.StorageService.saveEncryptedNote('On the bus', 'text', 'key');
+  await second.StorageService.saveEncryptedNote('At home', 'text', 'key');
+  jest.useRealTimers();
+  await sync(first, second, first);
+  for (const phone of [first, second]) {
+    const notes = await phone.StorageService.getEncryptedNotes();
+    expect(notes.map(({ title }) => title).sort()).toEqual(['At home', 'Hello', 'On the bus']);
+  }
+});
+
 describe('no record is taken for deleted', () => {
   it('that she logs during an upload', async () => {
     beforeReplyTo(PUSH_PATH, () => logPeriod(first, MARCH));

@@ -1,7 +1,7 @@
 import { timeOfChange } from '@/base/dates';
+import { randomBelow } from '@/base/random';
 import { decryptWithPassphrase, encryptWithPassphrase } from '@/platform/crypto';
 import { STORAGE_KEYS } from './keys';
-import { freeTimeId } from './recordId';
 import { changeRecord, changeRecords, readRecord, readRecordOr } from './records';
 import type { EncryptedNote } from './types';
 
@@ -46,7 +46,8 @@ export const diaryNoteStore = {
       const notes = await turn.readOr<EncryptedNote[]>(KEY, []);
       const now = new Date();
       const note: EncryptedNote = {
-        id: freeTimeId(notes, now.getTime()),
+        // The decimals tell it from a note that another phone saves in the same millisecond.
+        id: `${now.getTime()}.${randomBelow(1_000_000)}`,
         title,
         encryptedContent: encryptWithPassphrase(text, passphrase),
         createdAt: now.toISOString(),
