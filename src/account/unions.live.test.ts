@@ -13,6 +13,7 @@ import {
   sync,
   withFailingWrites,
 } from '@test/syncedPhones';
+import { addDays, todayKey } from '@/base/dates';
 import { STORAGE_KEYS } from '@/storage/keys';
 import type { UserProfile } from '@/storage/types';
 
@@ -82,6 +83,21 @@ describe('a new phone', () => {
     await tapThrough(second, { language: 'hi' });
     await restore(second);
     expect(await profileOn(second)).toMatchObject({ language: 'hi', birthDate: OWN.birthDate });
+  });
+
+  it.each([
+    ['made in a pregnancy', PREGNANT, 100],
+    ['with a period of twelve days ago', {}, 12],
+  ])('keeps the period that she has entered on it beside a backup %s', async (_case, mode, daysSinceLast) => {
+    await logPeriod(first, addDays(todayKey(), -daysSinceLast));
+    await changeProfile(first, mode);
+    await sync(first);
+    await tapThrough(second);
+    const id = String(Date.parse((await profileOn(second))?.createdAt ?? ''));
+    await second.StorageService.addOrUpdatePeriodLog({ id, startDate: todayKey(), flow: 'medium' });
+    await restore(second);
+    await sync(second, first);
+    for (const phone of [first, second]) expect(await periodsOn(phone)).toContain(id);
   });
 
   it('is also one whose damaged profile has led to a second first run', async () => {
