@@ -92,6 +92,14 @@ describe('signed in', () => {
     expect(sent()).toHaveLength(1);
   });
 
+  it('stays synced, for the screen too, after a touch past the rewarded ones', async () => {
+    const interactionStats = { touchCountDate: '2025-03-10', dailyRewardedTouches: 15 };
+    storePet({ syncStatus: 'synced', interactionStats });
+    const { state } = await pets.interactWithPet('head');
+    expect(state).toMatchObject({ syncStatus: 'synced', interactionStats: { totalTouches: 1 } });
+    expect(await pets.loadState()).toEqual(state);
+  });
+
   it('keeps the queue through a failed sync and sends its claims with the next', async () => {
     const { routes, requests } = fakeServer({ 'POST /pet/sync': OFFLINE });
     await pets.completeActivity('breathing');

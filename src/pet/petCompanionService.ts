@@ -41,10 +41,10 @@ export class PetCompanionService extends SyncedPetStore {
   async interactWithPet(zone: PetTouchZone, tapCount = 1, isLongPress = false): Promise<PetActionResult> {
     const result = await this.withState(async (state) => {
       const touch = applyTouchInteraction(state, zone, tapCount, isLongPress);
+      if (hasEarned(touch)) return { ...touch, state: await this.keep(touch.state, 'touch') };
       // What earned nothing travels with the next change, and leaves the pet as synced as it was.
       const { syncStatus } = state;
-      await (hasEarned(touch) ? this.keep(touch.state, 'touch') : this.persistState({ ...touch.state, syncStatus }));
-      return touch;
+      return { ...touch, state: await this.persistState({ ...touch.state, syncStatus }) };
     });
     if (hasEarned(result)) this.scheduleBackgroundSync(SYNC_DELAY_MS.touch);
     return result;
