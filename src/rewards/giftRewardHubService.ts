@@ -38,6 +38,8 @@ export type RedemptionRequest = {
   item: RewardCatalogItem;
   /** The wallet's `available_tokens`; 0 when it could not be read. */
   serverTokensAvailable: number;
+  /** The server's orders that her history has shown her: this one is none of them. */
+  knownOrders?: RewardRedemption['id'][];
 };
 export type RedemptionResult = { redemption: RewardRedemption; hubState: GiftClaimsState };
 
@@ -197,8 +199,9 @@ async function redeem(request: RedemptionRequest, session: UnderWay, isAnew = fa
     return redeemLocally(item, serverTokens, session);
   }
   await forgetSentOrder(item);
-  // It was an earlier order, which she has cancelled since, so this one is still to be placed.
-  if (sent && redemption.status === 'cancelled') return redeem(request, session, true);
+  // It was an earlier order, which she has cancelled since or knows of, so this one is still to be placed.
+  const isKnown = redemption.status === 'cancelled' || request.knownOrders?.includes(redemption.id);
+  if (sent && isKnown) return redeem(request, session, true);
   if (session.isSameSession()) await grantSideBonus(serverRedemptionBonus(item));
   return { redemption, hubState: await GiftRewardHubService.getHubState() };
 }

@@ -1,5 +1,5 @@
 import { fakeAds } from '@test/device/ads';
-import { fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
+import { fakeServer, lateAnswer, OFFLINE, type SentRequest } from '@test/fakeServer';
 import { renderInApp, tap, wait } from '@test/render';
 import { firstPage, orderOf, payload, walletOf } from '@test/rewardFixtures';
 import { failNextWrite, STORE_FAILURE, storeRecords } from '@test/storeFaults';
@@ -11,6 +11,7 @@ import { StorageService } from '@/storage/storageService';
 import { GIFT_CLAIMS_STORAGE_KEY, type GiftClaimsState } from '../giftClaims';
 import { GiftRewardHubService } from '../giftRewardHubService';
 import { REWARD_CATALOG_FALLBACK } from '../rewardCatalog';
+import type { RewardRedemption } from '../types';
 import { RewardsCatalogueScreen } from './RewardsCatalogueScreen';
 
 const HALO = { ...REWARD_CATALOG_FALLBACK[0], id: 1, title: 'Halo', token_cost: 15 };
@@ -171,6 +172,30 @@ describe('redeeming', () => {
     await confirmFirstReward();
     expect(screen.getByTestId('bottom-sheet')).toHaveTextContent(/Earn 5 more claim tokens.*20 → 5/);
     expect(screen.getByRole('button', { name: 'Confirm Redemption' })).toBeEnabled();
+  });
+
+  it('sends an order without an answer again, unless she has come back since and found it listed', async () => {
+    const orders = new Map<unknown, RewardRedemption>();
+    function placeOrder({ body }: SentRequest) {
+      const earlier = orders.get(body?.idempotency_key);
+      const order = earlier ?? orderOf(orders.size + 1, 'Halo');
+      orders.set(body?.idempotency_key, order);
+      return earlier || order.id === 3 ? payload(order) : OFFLINE;
+    }
+    const history = () => firstPage([...orders.values()]);
+    const routes = { [WALLET]: holding(40), [REDEEM]: placeOrder, 'GET /rewards/redemptions?page=1': history };
+
+    await open({}, routes);
+    await confirmFirstReward();
+    await tap('Confirm Redemption');
+    await tap('View in Wallet');
+    expect(orders.size).toBe(1);
+
+    await confirmFirstReward();
+    screen.unmount();
+    await open({}, routes);
+    await confirmFirstReward();
+    expect(orders.size).toBe(3);
   });
 
   it("can't be closed until the server has answered, and then leads to the wallet", async () => {

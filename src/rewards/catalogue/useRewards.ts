@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { ignoreFailure } from '@/base/failures';
 import { StreakService } from '@/games/streakService';
 import { useStoreLoad } from '@/storage/useStoreReload';
@@ -6,7 +7,7 @@ import { adGiftsLeft, isLocalRedemption } from '../giftClaims';
 import { AD_GIFT, type GiftOffer } from '../giftOffers';
 import { GiftRewardHubService } from '../giftRewardHubService';
 import { isSignedIn, RewardService } from '../rewardService';
-import type { RewardCatalogItem } from '../types';
+import type { RewardCatalogItem, RewardRedemption } from '../types';
 import { useLateCredit } from '../useLateCredit';
 import { useLoad } from '../useLoad';
 import { ALL_CATEGORIES, latestRedemptions, rewardsIn } from './shelves';
@@ -32,6 +33,7 @@ export function useRewards(category: string) {
   const wallet = useLoad(loadServerTokens, category);
   const orders = useLoad(loadOrders, category);
   const shelf = useLoad(() => loadShelf(category), category);
+  const knownOrders = useRef<RewardRedemption['id'][]>(null);
 
   const localTokens = hub.value?.localTokenBalance ?? 0;
   useLateCredit(localTokens, wallet.reload);
@@ -54,7 +56,9 @@ export function useRewards(category: string) {
   }
 
   async function redeem(item: RewardCatalogItem) {
-    const order = { item, serverTokensAvailable: serverTokens };
+    // Not as it stands now: with an order of this visit, whose answer was lost, she may be trying the same again.
+    knownOrders.current ??= (orders.value ?? []).map(({ id }) => id);
+    const order = { item, serverTokensAvailable: serverTokens, knownOrders: knownOrders.current };
     const { redemption } = await GiftRewardHubService.redeemRewardItem(order).catch((failure) => {
       // The order may have arrived although its answer didn't.
       void reload();
