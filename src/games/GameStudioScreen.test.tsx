@@ -112,7 +112,7 @@ describe('2048', () => {
     expect((await loadLogicStoryProgress()).cycle2048MaxTile).toBe(128);
   });
 
-  it('can be saved again after a failure, and counts no night in the background', async () => {
+  it('can be saved again after a failure, counts no night in the background, and leads back to the games', async () => {
     const board = await openWith([2048, 2048, 0, 0]);
     fireEvent(board, 'accessibilityAction', { nativeEvent: { actionName: 'right' } });
     await wait(65_000);
@@ -125,6 +125,8 @@ describe('2048', () => {
     await settle();
     see('1m 5s');
     expect(await GameService.getHistory()).toMatchObject([{ details: 'Top Tier: 4096', durationSeconds: 65 }]);
+    press('Back to Games');
+    expect(onBack).toHaveBeenCalledTimes(1);
   });
 
   it('ends by itself with the last possible move', async () => {

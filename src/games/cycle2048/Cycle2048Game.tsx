@@ -41,7 +41,7 @@ function useBestTile() {
   return [best, reach] as const;
 }
 
-export function Cycle2048Game({ onGestureActiveChange }: GameProps) {
+export function Cycle2048Game({ onGestureActiveChange, onExitGame }: GameProps) {
   const { pick } = useLanguage();
   const accent = useTone();
   const [shown, game] = useGameState(() => newGame());
@@ -98,6 +98,11 @@ export function Cycle2048Game({ onGestureActiveChange }: GameProps) {
     startOver();
   }
 
+  function leave() {
+    hideResult();
+    (onExitGame ?? handleRestart)();
+  }
+
   return (
     <Stage width={useColumnWidth()}>
       <Figures>
@@ -133,7 +138,7 @@ export function Cycle2048Game({ onGestureActiveChange }: GameProps) {
           onPress={finish2048Session}
         />
       </ControlRow>
-      <GameResultModal visible result={result} onPlayAgain={handleRestart} onBackToGames={hideResult} />
+      <GameResultModal visible result={result} onPlayAgain={handleRestart} onBackToGames={leave} />
     </Stage>
   );
 }
