@@ -47,7 +47,7 @@ export function isFutureDate(text?: string | null): boolean {
   return isDateKey(day) && day > todayKey();
 }
 
-function isTooLong(start: string, end: string): boolean {
+export function isTooLong(start: string, end: string): boolean {
   return daysBetween(start, end) + 1 > MAX_PERIOD_DAYS;
 }
 

@@ -26,8 +26,10 @@ it.each<[PeriodMark, string, PeriodLog[], RegExp]>([
   ['start', '2026-06-18', [MAY], /future/],
   ['start', '2026-05-10', [MAY], /overlaps/],
   ['end', '2026-06-18', [ONGOING], /future/],
+  ['end', '2026-06-28', [ONGOING], /future/],
   ['end', '2026-06-01', [ONGOING], /start of this period first/],
-  ['end', '2026-05-22', [MAY], /14 days/],
+  ['end', '2026-05-22', [MAY], /start of this period first/],
+  ['end', '2026-06-17', [{ id: '1', startDate: '2026-05-20' }], /start of this period first/],
 ])('the %s mark on %s, among %j, is refused: %s', async (mark, day, before, reason) => {
   await StorageService.savePeriodLogs(before);
   expect((await togglePeriodMark(mark, day, null)).refusal?.en).toMatch(reason);

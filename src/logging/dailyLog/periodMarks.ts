@@ -1,7 +1,7 @@
 import type { DateKey } from '@/base/dates';
 import type { Bilingual } from '@/base/text';
 import { findPeriodStarting } from '@/storage/periodCoverage';
-import { findPeriodNear, findPeriodProblem } from '@/storage/periodDates';
+import { findPeriodNear, findPeriodProblem, isFutureDate, isTooLong } from '@/storage/periodDates';
 import { withPeriod } from '@/storage/periodLogs';
 import { mayBeNoPeriod } from '@/storage/pregnancy';
 import { freeTimeId } from '@/storage/recordId';
@@ -62,7 +62,9 @@ function toggleEnd(periods: PeriodLog[], day: DateKey): Plan {
   const ending = periods.find(({ endDate }) => endDate === day);
   if (ending) return { periods: withEnd(ending), done: 'cleared', isNoPeriod: ending.isNoPeriod };
   const period = periods.filter(({ startDate }) => startDate <= day).at(-1);
-  const refusal = period ? findPeriodProblem(period.startDate, day) : NO_START;
+  // So long after its start, the end is that of another period.
+  const isUnmarked = !period || (isTooLong(period.startDate, day) && !isFutureDate(day));
+  const refusal = isUnmarked ? NO_START : findPeriodProblem(period.startDate, day);
   if (!period || refusal) return { refusal };
   return {
     periods: withEnd(period, day),
