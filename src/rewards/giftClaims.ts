@@ -4,7 +4,7 @@ import { randomBase36 } from '@/base/random';
 import type { Bilingual } from '@/base/text';
 import { SERVICE_KEYS } from '@/storage/keys';
 import { AD_GIFT, adGiftKeys } from './giftOffers';
-import { numberOrNull } from './rewardCatalog';
+import { FIRST_BUILT_IN_ITEM_ID, numberOrNull } from './rewardCatalog';
 import type { RewardCatalogItem, RewardRedemption } from './types';
 
 export const GIFT_CLAIMS_STORAGE_KEY = SERVICE_KEYS.GIFT_CLAIMS;
@@ -86,15 +86,20 @@ export function withAdGift(state: GiftClaimsState, day: DateKey, claim: GiftClai
 }
 
 /** Why the local balance can't pay, or null when it can. One redemption never draws on both balances. */
-export function shortfallMessage(cost: number, localTokens: number, serverTokens: number): Bilingual | null {
-  const missing = cost - localTokens;
-  if (missing <= 0) return null;
-  if (serverTokens < missing) {
+export function shortfallMessage(
+  { id, token_cost: cost }: RewardCatalogItem,
+  localTokens: number,
+  serverTokens: number,
+): Bilingual | null {
+  if (localTokens >= cost) return null;
+  if (localTokens + serverTokens < cost) {
     return {
       en: `You need ${cost} Gift Tokens to redeem this reward.`,
       hi: `इस रिवॉर्ड के लिए ${cost} गिफ्ट टोकन चाहिए।`,
     };
   }
+  // Who has tokens online earns them there, where they pay for the server's rewards alone.
+  const missing = cost - (id < FIRST_BUILT_IN_ITEM_ID ? serverTokens : localTokens);
   return {
     en: `Earn ${missing} more claim tokens (or redeem once your online wallet has ${cost} tokens).`,
     hi: `${missing} टोकन और क्लेम करें (या ऑनलाइन वॉलेट में ${cost} टोकन होने पर रिडीम करें)।`,

@@ -130,6 +130,7 @@ it('gives tokens for five ads a day, also when they overlap, and bonuses for eve
 describe('redeeming', () => {
   it.each([
     [900101, 100, 0, 'Earn 15 more claim tokens (or redeem once your online wallet has 15 tokens).'],
+    [1, 5, 10, 'Earn 10 more claim tokens (or redeem once your online wallet has 15 tokens).'],
     [1, 10, 10, 'Earn 5 more claim tokens (or redeem once your online wallet has 15 tokens).'],
     [1, 4, 10, 'You need 15 Gift Tokens to redeem this reward.'],
   ])('item %d is refused with %d tokens online and %d on the phone', async (id, online, localTokenBalance, message) => {

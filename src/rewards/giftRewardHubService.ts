@@ -161,7 +161,7 @@ async function redeemLocally(item: RewardCatalogItem, serverTokens: number, sess
   const result = await changeRecords(async (turn): Promise<RedemptionResult> => {
     const state = await readGiftHubState(turn);
     stopAfterSignOut(session);
-    const shortfall = shortfallMessage(item.token_cost, state.localTokenBalance, serverTokens);
+    const shortfall = shortfallMessage(item, state.localTokenBalance, serverTokens);
     if (shortfall) throw new Error(inAppLanguage(shortfall));
     const redemption = createLocalRedemption(item, new Date());
     return { redemption, hubState: await writeGiftHubState(turn, withRedemption(state, redemption)) };
