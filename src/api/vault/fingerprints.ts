@@ -29,11 +29,15 @@ export const ENTRY = {
 /** Of older days and notes only the whole is remembered. */
 const RECORDS_KNOWN_BY_FIELD = 60;
 
+const namesIn = (record: Fields) =>
+  Object.keys(record)
+    .filter((name) => record[name] !== undefined)
+    .sort();
+
 function sortedJson(value: unknown): string {
   if (Array.isArray(value)) return `[${value.map(sortedJson).join(',')}]`;
   if (!isRecord(value)) return JSON.stringify(value) ?? 'null';
-  const names = Object.keys(value).filter((name) => value[name] !== undefined);
-  const fields = names.sort().map((name) => `${JSON.stringify(name)}:${sortedJson(value[name])}`);
+  const fields = namesIn(value).map((name) => `${JSON.stringify(name)}:${sortedJson(value[name])}`);
   return `{${fields.join(',')}}`;
 }
 
@@ -60,11 +64,7 @@ export function fingerprintOf(value: unknown): string {
 }
 
 export const fingerprintFields = (record: Fields): Fingerprints =>
-  Object.fromEntries(
-    Object.entries(record)
-      .filter(([, value]) => value !== undefined)
-      .map(([name, value]) => [name, fingerprintOf(value)]),
-  );
+  Object.fromEntries(namesIn(record).map((name) => [name, fingerprintOf(record[name])]));
 
 /** The records of a section, each under the key by which all sides know it. */
 export type Records = Record<string, Fields>;
@@ -98,9 +98,14 @@ export const notesByKey = (bundle: Fields): Records =>
 
 type Entry = [name: string, value: unknown, record?: Fields | false];
 
+function recordEntries(entryOf: (key: string) => string, records: Records, knownByField = Infinity): Entry[] {
+  const latest = new Set(Object.keys(records).sort().slice(-knownByField));
+  return Object.entries(records).map(([key, record]) => [entryOf(key), record, latest.has(key) && record]);
+}
+
 function profileEntries(profile: unknown): Entry[] {
   if (!isRecord(profile)) return [];
-  const fields = Object.keys(profile).filter((field) => !MODE_FIELDS.includes(field) && profile[field] !== undefined);
+  const fields = namesIn(profile).filter((field) => !MODE_FIELDS.includes(field));
   return [
     ...fields.map((field): Entry => [ENTRY.profile(field), profile[field]]),
     [ENTRY.profile('appMode'), [resolveAppMode(profile), profile.pregnancyDueDate]],
@@ -115,15 +120,11 @@ function unlessDefault(name: string, record: Fields, defaults: object): Entry[] 
 
 export function* fingerprintBundle(bundle: Fields): Steps<Fingerprints> {
   const { failedAttempts, lockedUntil, ...lock } = fieldsOf(bundle.appLock);
-  const days = daysByKey(bundle);
-  const latestDays = new Set(Object.keys(days).sort().slice(-RECORDS_KNOWN_BY_FIELD));
   const entries: Entry[] = [
     ...profileEntries(bundle.profile),
-    ...Object.entries(periodsByKey(bundle)).map(([key, period]): Entry => [ENTRY.period(key), period, period]),
-    ...Object.entries(days).map(([date, day]): Entry => [ENTRY.day(date), day, latestDays.has(date) && day]),
-    ...Object.entries(notesByKey(bundle)).map(
-      ([key, note], index): Entry => [ENTRY.note(key), note, index < RECORDS_KNOWN_BY_FIELD && note],
-    ),
+    ...recordEntries(ENTRY.period, periodsByKey(bundle)),
+    ...recordEntries(ENTRY.day, daysByKey(bundle), RECORDS_KNOWN_BY_FIELD),
+    ...recordEntries(ENTRY.note, notesByKey(bundle), RECORDS_KNOWN_BY_FIELD),
     ...unlessDefault(ENTRY.security, fieldsOf(bundle.security), {}),
     ...unlessDefault(ENTRY.lock, lock, DEFAULT_APP_LOCK),
     ...unlessDefault(ENTRY.widgets, fieldsOf(bundle.widgetSettings), DEFAULT_WIDGET_SETTINGS),
@@ -145,6 +146,5 @@ export function changesBetween(earlier: Fingerprints, later: Fingerprints): Reco
   return changes;
 }
 
-/** Those of a record's fields keep the order of the fields, and say no more of the record than its own entry. */
 export const areSameFingerprints = (one: Fingerprints, other: Fingerprints) =>
-  Object.keys(changesBetween(one, other)).every(ENTRY.isFields);
+  Object.keys(changesBetween(one, other)).length === 0;
