@@ -49,8 +49,8 @@ export const LANTERN_CHAPTERS: readonly [LanternChapter, ...LanternChapter[]] = 
     titleHi: 'अध्याय 3: सममित क्रॉस मैट्रिक्स',
     storyEn: 'A cross shines between four dim nodes. Bits flipped twice stay as they were.',
     storyHi: 'चार बुझे बिंदुओं के बीच एक क्रॉस चमक रहा है। दो बार पलटे बिट वैसे ही रहते हैं।',
-    factEn: 'Gentle warmth on the lower belly relaxes the muscles that cause cramps.',
-    factHi: 'पेट के निचले हिस्से की हल्की सिकाई ऐंठन वाली मांसपेशियों को आराम देती है।',
+    factEn: 'Gentle warmth on the lower belly relaxes the muscles that cause period cramps.',
+    factHi: 'पेट के निचले हिस्से की हल्की सिकाई पीरियड की ऐंठन वाली मांसपेशियों को आराम देती है।',
   },
   {
     chapter: 4,

@@ -19,8 +19,9 @@ export const MYTH_BUSTERS: MythBuster[] = [
     mythEn: 'Severe period pain is normal and just has to be endured.',
     mythHi: 'पीरियड का तेज़ दर्द सामान्य है और उसे सहना ही पड़ता है।',
     factEn:
-      'Warmth, a warm drink and rest can ease mild cramps. Pain that keeps you from school, work or sleep is a reason to see a gynaecologist.',
-    factHi: 'सिकाई, गर्म पेय और आराम से हल्की ऐंठन कम हो सकती है। दर्द से पढ़ाई, काम या नींद रुके, तो स्त्री रोग विशेषज्ञ को दिखाएं।',
+      'Warmth, a warm drink and rest can ease mild period cramps. Pain that keeps you from school, work or sleep is a reason to see a gynaecologist.',
+    factHi:
+      'सिकाई, गर्म पेय और आराम से पीरियड की हल्की ऐंठन कम हो सकती है। दर्द से पढ़ाई, काम या नींद रुके, तो स्त्री रोग विशेषज्ञ को दिखाएं।',
   },
   {
     id: 'fertile_window',
