@@ -172,7 +172,7 @@ export const hi: Record<TranslationKey, string> = {
   'navigation.reports': 'रिपोर्ट्स',
   'navigation.wellness': 'वेलनेस',
   'navigation.relaxation': 'सुकून',
-  'navigation.petCompanion': 'प्यारा साथी',
+  'navigation.petCompanion': 'पालतू',
   'navigation.partnerCare': 'पार्टनर केयर',
   'navigation.store': 'केयर स्टोर',
   'navigation.careUpgrades': 'केयर पर्क्स व अपग्रेड्स',

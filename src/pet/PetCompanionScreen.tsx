@@ -57,7 +57,7 @@ export function PetCompanionScreen({ onBack, onNavigate }: Pick<ScreenNavigation
   async function sync() {
     const isSynced = await syncNow().catch(() => false);
     if (!isSynced)
-      showInfo(pick('Your companion is saved on this phone only.', 'आपका पालतू साथी सिर्फ़ इसी फ़ोन पर सहेजा गया है।'));
+      showInfo(pick('Your companion is saved on this phone only.', 'आपका पालतू सिर्फ़ इसी फ़ोन पर सहेजा गया है।'));
   }
 
   function openActivity(id: PetActivityId) {
@@ -67,7 +67,7 @@ export function PetCompanionScreen({ onBack, onNavigate }: Pick<ScreenNavigation
 
   if (isLoading) {
     return (
-      <Page title={pick('Pet Companion', 'पालतू साथी')} onBack={onBack}>
+      <Page title={pick('Pet Companion', 'पालतू')} onBack={onBack}>
         <StageSkeleton />
       </Page>
     );

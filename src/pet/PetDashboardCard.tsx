@@ -34,7 +34,7 @@ function Invitation({ onPress }: { onPress: () => void }) {
 
   return (
     <Frame
-      label={pick('Choose your pet companion', 'अपना पालतू साथी चुनें')}
+      label={pick('Choose your pet companion', 'अपना पालतू चुनें')}
       ground={INVITATION_GROUND}
       color={accent}
       onPress={onPress}
@@ -58,7 +58,7 @@ function Invitation({ onPress }: { onPress: () => void }) {
               <Sparkles size={14} color={accent} />
             </View>
             <Text size="sm" className="shrink font-bold">
-              {pick('Choose Your Companion', 'अपना प्यारा साथी चुनें')}
+              {pick('Choose Your Companion', 'अपना पालतू चुनें')}
             </Text>
           </View>
           <Text size="xs" numberOfLines={2} className="text-muted-foreground">

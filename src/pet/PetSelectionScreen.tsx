@@ -33,7 +33,7 @@ export function PetSelectionScreen({
   const toast = useToast();
   return (
     <Page
-      title={pick('Choose Companion', 'अपना पालतू साथी चुनें')}
+      title={pick('Choose Companion', 'अपना पालतू चुनें')}
       onBack={onBack}
       toast={toast}
       className="pt-3"
@@ -69,7 +69,7 @@ function Selection({ onChosen, onFailure }: { onChosen: () => void; onFailure: (
   function confirmLabel() {
     if (!current) return pick(`Choose ${name}`, `${name} को चुनें`);
     if (current === pet) return pick(`Continue with ${name}`, `${name} के साथ आगे बढ़ें`);
-    return pick(`Switch Companion to ${name}`, `${name} को अपना पालतू साथी बनाएं`);
+    return pick(`Switch Companion to ${name}`, `${name} को अपना पालतू बनाएं`);
   }
 
   return (

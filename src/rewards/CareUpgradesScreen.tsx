@@ -50,9 +50,9 @@ export function CareUpgradesScreen({ onBack }: Pick<ScreenNavigationProps, 'onBa
         {isAdMobNativeAvailable() ? (
           <RewardedAdCard
             titleEn="Watch Ad for Companion Treat"
-            titleHi="पालतू साथी ट्रीट के लिए विज्ञापन देखें"
+            titleHi="पालतू की ट्रीट के लिए विज्ञापन देखें"
             subtitleEn="Watch a short ad to gift your Miravel companion extra XP & affection."
-            subtitleHi="अपने पालतू साथी को अतिरिक्त XP व स्नेह देने के लिए एक छोटा विज्ञापन देखें।"
+            subtitleHi="अपने पालतू को अतिरिक्त XP व स्नेह देने के लिए एक छोटा विज्ञापन देखें।"
             rewardBadgeEn="+30 XP • +15 Love"
             rewardBadgeHi="+30 XP • +15 स्नेह"
             onRewardEarned={() => grantBonusReward(TREAT)}

@@ -11,10 +11,10 @@ const BUILT_IN_REWARDS: BuiltInReward[] = [
   {
     id: 900101,
     sku: 'MC-PET-CROWN',
-    title: { en: 'Vurur Companion Golden Halo Gift', hi: 'वुरुर साथी का सुनहरा मुकुट' },
+    title: { en: 'Vurur Companion Golden Halo Gift', hi: 'वुरुर पालतू का सुनहरा मुकुट' },
     description: {
       en: 'Boost companion bond with +120 XP, +50 affection, and sparkle celebration.',
-      hi: 'पालतू साथी से रिश्ता और गहरा करें: +120 XP, +50 स्नेह और चमचमाता जश्न।',
+      hi: 'पालतू से रिश्ता और गहरा करें: +120 XP, +50 स्नेह और चमचमाता जश्न।',
     },
     category: 'in_app_gift',
     token_cost: 15,
@@ -44,7 +44,7 @@ const BUILT_IN_REWARDS: BuiltInReward[] = [
     title: { en: '14-Day Serene Sanctuary Pack', hi: '14 दिन का सुकून पैक' },
     description: {
       en: 'Unlock serene ambiance, companion care treats, and mindfulness audio pack for 14 days.',
-      hi: '14 दिनों के लिए शांत माहौल, पालतू साथी की ट्रीट और माइंडफुलनेस ऑडियो पैक पाएं।',
+      hi: '14 दिनों के लिए शांत माहौल, पालतू की ट्रीट और माइंडफुलनेस ऑडियो पैक पाएं।',
     },
     category: 'in_app_gift',
     token_cost: 30,
@@ -59,7 +59,7 @@ const BUILT_IN_REWARDS: BuiltInReward[] = [
     title: { en: 'Wellness Summary Gift Voucher', hi: 'वेलनेस सारांश गिफ्ट वाउचर' },
     description: {
       en: 'Generates an instant shareable voucher & +150 wellness companion XP.',
-      hi: 'तुरंत शेयर करने लायक वाउचर और पालतू साथी के लिए +150 वेलनेस XP।',
+      hi: 'तुरंत शेयर करने लायक वाउचर और पालतू के लिए +150 वेलनेस XP।',
     },
     category: 'self_care_experience',
     token_cost: 20,

@@ -24,7 +24,7 @@ export const adBonus = (tokens: number): SideBonus => ({
   happinessDelta: 12,
   energyDelta: 10,
   messageEn: tokens > 0 ? `Bonus Reward! +${tokens} Gift Tokens & +30 XP!` : 'Companion cheered up (+30 XP)!',
-  messageHi: tokens > 0 ? `बोनस इनाम! +${tokens} गिफ्ट टोकन और +30 XP मिले!` : 'पालतू साथी खुश हुआ (+30 XP)!',
+  messageHi: tokens > 0 ? `बोनस इनाम! +${tokens} गिफ्ट टोकन और +30 XP मिले!` : 'आपका पालतू खुश हुआ (+30 XP)!',
 });
 
 export const serverRedemptionBonus = ({ title }: RewardCatalogItem): SideBonus => ({

@@ -25,7 +25,7 @@ export const AVATAR_PRESETS: readonly AvatarPreset[] = [
   {
     id: 'preset:rosie',
     label: 'Rosie',
-    labelHi: 'रोज़ी',
+    labelHi: 'रोसी',
     source: require('../../../assets/mascots/rosie/rosie_front_1024.png'),
   },
   { id: 'preset:logo', label: 'Miravel', labelHi: 'मिरावेल', source: require('../../../assets/logo.png') },

@@ -27,13 +27,13 @@ export function ChooseCard({ isChosen, onPress }: { isChosen: boolean; onPress: 
   return (
     <View className="gap-3 rounded-3xl p-3.5" style={{ backgroundColor: soft }}>
       <SectionHead
-        title={pick('Choose Your Companion', 'अपना प्यारा साथी चुनें')}
+        title={pick('Choose Your Companion', 'अपना पालतू चुनें')}
         caption={pick(
           'Pick Ziru, Mimi, or Rosie to save your personal progress and customize them.',
           'अपनी प्रगति सहेजने और उन्हें सजाने के लिए ज़ीरू, मीमी या रोसी को चुनें।',
         )}
       />
-      <Button label={pick('Select Companion', 'पालतू साथी चुनें')} icon={Sparkles} onPress={onPress} />
+      <Button label={pick('Select Companion', 'पालतू चुनें')} icon={Sparkles} onPress={onPress} />
     </View>
   );
 }

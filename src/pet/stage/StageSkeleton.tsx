@@ -11,7 +11,7 @@ export function StageSkeleton() {
     <View
       accessible
       role="progressbar"
-      aria-label={pick('Loading your companion', 'आपका पालतू साथी आ रहा है')}
+      aria-label={pick('Loading your companion', 'आपका पालतू आ रहा है')}
       className="gap-4"
     >
       <Skeleton className="h-9 rounded-full" />

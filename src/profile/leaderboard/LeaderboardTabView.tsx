@@ -24,7 +24,7 @@ const SCORE_LINES = [
     hi: '• वर्तमान स्ट्रीक (×150 अंक) + सबसे लंबी स्ट्रीक (×50 अंक)',
   },
   { en: '• Overall Game Score (High Scores + Total Game XP)', hi: '• सभी मिनी-गेम्स का कुल स्कोर व XP' },
-  { en: '• Pet Companion Level (×250 pts/level + XP ÷ 10)', hi: '• पालतू साथी का लेवल (×250 अंक + XP ÷ 10)' },
+  { en: '• Pet Companion Level (×250 pts/level + XP ÷ 10)', hi: '• पालतू का लेवल (×250 अंक + XP ÷ 10)' },
 ];
 
 type LeaderboardTabViewProps = {

@@ -31,9 +31,9 @@ const AD_FOR_TOKENS = {
 
 const AD_FOR_XP_ALONE = {
   titleEn: 'Watch Short Ad for Companion XP',
-  titleHi: 'पालतू साथी के XP के लिए छोटा विज्ञापन देखें',
+  titleHi: 'पालतू के XP के लिए छोटा विज्ञापन देखें',
   subtitleEn: "You have claimed all of today's ad tokens. Another ad still brings +30 Companion XP.",
-  subtitleHi: 'आज के सभी विज्ञापन टोकन मिल चुके हैं। एक और विज्ञापन से पालतू साथी को +30 XP फिर भी मिलेंगे।',
+  subtitleHi: 'आज के सभी विज्ञापन टोकन मिल चुके हैं। एक और विज्ञापन से पालतू को +30 XP फिर भी मिलेंगे।',
   rewardBadgeEn: '+30 XP',
   rewardBadgeHi: '+30 XP',
 };
@@ -61,7 +61,7 @@ export function ClaimTab({ rewards, claiming, toast, onNavigate }: ClaimTabProps
           <View className={cn('flex-row', !isSmallPhone && 'flex-1')}>
             <RowLabel
               icon={Users}
-              title={pick('Invite Friends & Earn Tokens', 'सहेलियों को आमंत्रित करें')}
+              title={pick('Invite Friends & Earn Tokens', 'मित्रों को आमंत्रित करें')}
               subtitle={pick(
                 'Share your code to unlock extra bonus Gift Tokens together.',
                 'हर सफल रेफरल पर दोनों को बोनस गिफ्ट टोकन मिलते हैं।',

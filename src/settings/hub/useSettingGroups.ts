@@ -75,7 +75,7 @@ export function useSettingGroups(profile: UserProfile | null, { onNavigate, onCh
         },
         {
           key: 'pet-companion',
-          title: pick('Pet Companion', 'प्यारा साथी'),
+          title: pick('Pet Companion', 'पालतू'),
           icon: Sparkles,
           valueText: activePetSpec ? pick(activePetSpec.name, activePetSpec.nameHi) : pick('Choose', 'चुनें'),
           onPress: to('PetSelection'),

@@ -9,7 +9,7 @@ export function Ads({ onMessage }: { onMessage: (message: string) => void }) {
       <Specimen name="RewardedAdCard">
         <RewardedAdOffer
           titleEn="A treat for your companion"
-          titleHi="आपके साथी के लिए दावत"
+          titleHi="आपके पालतू के लिए दावत"
           subtitleEn="Watch a short ad and make her day a little brighter."
           subtitleHi="छोटा विज्ञापन देखें और उसका दिन थोड़ा और खुशनुमा बनाएं।"
           rewardBadgeEn="+25 XP"
