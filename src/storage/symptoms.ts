@@ -27,6 +27,10 @@ export function symptomName(label: string): string {
   return ENGLISH_LABELS.get(current) ?? current;
 }
 
+/** As its reader calls it, who may have another language than she. */
+export const symptomIn = (language: keyof Bilingual, label: string): string =>
+  SYMPTOMS.find(({ en }) => en === symptomName(label))?.[language] ?? label;
+
 export const isSameSymptom = (a: string, b: string): boolean => symptomName(a) === symptomName(b);
 
 /** A day's symptoms, each once and under the label that was stored first. */

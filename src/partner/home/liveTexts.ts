@@ -1,5 +1,6 @@
 import { type Day, formatClockTime, formatDate, MINUTE_MS } from '@/base/dates';
 import { dayCount } from '@/base/text';
+import { symptomIn } from '@/storage/symptoms';
 import type { AppLanguage } from '@/storage/types';
 import type { ShownCycle } from '../shownCycle';
 
@@ -60,7 +61,11 @@ export function statTilesOf(shown: ShownCycle, language: AppLanguage): PartnerSt
       id: 'symptoms',
       label: pick('Symptoms', 'साझा लक्षण'),
       value: symptoms.length > 0 ? String(symptoms.length) : pick('None', 'कोई नहीं'),
-      hint: symptoms.slice(0, 2).join(', ') || pick('Feeling comfortable', 'आरामदायक दिन'),
+      hint:
+        symptoms
+          .slice(0, 2)
+          .map((label) => symptomIn(language, label))
+          .join(', ') || pick('Feeling comfortable', 'आरामदायक दिन'),
     });
   }
   return tiles;
