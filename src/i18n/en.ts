@@ -1,6 +1,9 @@
 import { AMAZON_ASSOCIATE_TAG } from '@/base/config';
 
-/** The reference table: a key added here doesn't compile until Hindi has it too. */
+/**
+ * The reference table: a key added here doesn't compile until Hindi has it too. Many of these texts are shown nowhere,
+ * and stay. New code takes `pick` or a `Bilingual` in place, and a key only for what several screens share.
+ */
 export const en = {
   appName: 'Miravel Care',
   tagline: 'Private Health Companion',
