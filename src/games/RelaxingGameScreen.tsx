@@ -101,7 +101,7 @@ export function RelaxingGameScreen({ onBack, onOpenGame }: Pick<ScreenNavigation
         title={pick('Reset Game Statistics?', 'गेम के आंकड़े रीसेट करें?')}
         description={pick(
           'Are you sure you want to reset your game scores and personal bests?',
-          'क्या आप वाकई अपने गेम स्कोर और रिकॉर्ड रीसेट करना चाहती हैं?',
+          'क्या गेम के स्कोर और रिकॉर्ड वाकई रीसेट करने हैं?',
         )}
         confirmLabel={pick('Reset', 'रीसेट')}
         onConfirm={confirmResetStats}

@@ -18,7 +18,7 @@ const INVITATION = {
   en: (code: string, link: string) =>
     `Hi! I'm using ZididevOved for calm, private wellness and cycle tracking. Use my code ${code} to join and unlock rewards: ${link}`,
   hi: (code: string, link: string) =>
-    `नमस्ते! मैं मिरावेल केयर (ZididevOved) से अपना चक्र और वेलनेस सुरक्षित ट्रैक कर रही हूँ। मुफ़्त गिफ्ट पाने के लिए मेरा कोड ${code} इस्तेमाल करें: ${link}`,
+    `नमस्ते! मिरावेल केयर (ZididevOved) में चक्र और वेलनेस की ट्रैकिंग सुरक्षित और निजी रहती है। मुफ़्त गिफ्ट पाने के लिए मेरा कोड ${code} इस्तेमाल करें: ${link}`,
 };
 
 function initialsOf(name: string): string {

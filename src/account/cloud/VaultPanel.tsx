@@ -95,7 +95,7 @@ function BackupNotice({ account }: AccountProps) {
         icon={CloudAlert}
         message={pick(
           "Your cloud backup can't be opened, so nothing is uploaded. You can replace it with the records on this phone.",
-          'आपका क्लाउड बैकअप खुल नहीं रहा है, इसलिए कुछ अपलोड नहीं होगा। आप उसकी जगह इस फ़ोन का डेटा रख सकती हैं।',
+          'आपका क्लाउड बैकअप खुल नहीं रहा है, इसलिए कुछ अपलोड नहीं होगा। उसकी जगह इस फ़ोन का डेटा रखा जा सकता है।',
         )}
       >
         <Button

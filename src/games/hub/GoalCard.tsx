@@ -50,7 +50,7 @@ export function GoalCard({ goal, streak }: Pick<HubData, 'goal' | 'streak'>) {
         <Label className="text-xs leading-[18px]" style={muted}>
           {minutes >= target
             ? pick('Goal completed! You took great care today.', 'लक्ष्य पूरा! आज आपने अपना अच्छा ख्याल रखा।')
-            : pick("Keep going! You're doing great.", 'जारी रखें! आप बहुत अच्छा कर रही हैं।')}
+            : pick("Keep going! You're doing great.", 'जारी रखें! बहुत अच्छा चल रहा है।')}
         </Label>
       </View>
       <View

@@ -21,7 +21,7 @@ export function useAcceptance(toast: Toast, loadFresh: () => Promise<void>, onAc
 
   async function send(acceptance: PartnerAcceptance, refused: string) {
     await runServerAction(() => apiService.acceptPartnerInvite(acceptance), refused);
-    toast.success(pick('Successfully connected with partner!', 'साथी सफलतापूर्वक जुड़ा!'));
+    toast.success(pick('Successfully connected with partner!', 'पार्टनर से जुड़ गए!'));
     if (acceptance.invite_code) setCode('');
     onAccepted();
   }
@@ -37,7 +37,7 @@ export function useAcceptance(toast: Toast, loadFresh: () => Promise<void>, onAc
     const invite_code = inviteCodeIn(code, SHORTEST_CODE);
     if (!invite_code) {
       Haptics.warning();
-      return toast.error(pick('Please enter a valid invite code.', 'कृपया वैध 8-अंकीय कोड दर्ज करें।'));
+      return toast.error(pick('Please enter a valid invite code.', 'कृपया वैध निमंत्रण कोड दर्ज करें।'));
     }
     void accept(
       { invite_code },

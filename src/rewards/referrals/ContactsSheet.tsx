@@ -52,7 +52,7 @@ export function ContactsSheet({ invites, onShare }: { invites: ContactInvites; o
           title={pick('Contacts need the phone app', 'संपर्कों के लिए फोन ऐप चाहिए')}
           message={pick(
             "A browser can't open your address book. You can share your link instead.",
-            'ब्राउज़र आपकी संपर्क सूची नहीं खोल सकता। आप अपना लिंक शेयर कर सकती हैं।',
+            'ब्राउज़र आपकी संपर्क सूची नहीं खोल सकता। इसके बदले अपना लिंक शेयर करें।',
           )}
           className="py-3"
         />

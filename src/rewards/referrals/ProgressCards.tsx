@@ -88,7 +88,7 @@ export function MilestoneCard({ qualified }: { qualified: number }) {
       <Caption className="text-[13px] leading-5">
         {pick(
           `You & your friend each earn ${REFERRAL_TOKENS} Gift Tokens as soon as she enters your code.`,
-          `सहेली के आपका कोड डालते ही आप दोनों को ${REFERRAL_TOKENS}-${REFERRAL_TOKENS} गिफ्ट टोकन मिलते हैं।`,
+          `मित्र के आपका कोड डालते ही आप दोनों को ${REFERRAL_TOKENS}-${REFERRAL_TOKENS} गिफ्ट टोकन मिलते हैं।`,
         )}
       </Caption>
       <ProgressBar accessibilityLabel={title} value={roundHalfUp((qualified * 100) / MILESTONE_FRIENDS)} />

@@ -73,7 +73,7 @@ export function ReferralCentreScreen({ onBack, onNavigate }: Pick<ScreenNavigati
           fallbackMessage={pick('Unable to load referral details.', 'रेफरल की जानकारी लोड नहीं हो सकी।')}
           accountBenefit={pick(
             "With an account you get a referral code of your own, and can enter a friend's.",
-            'खाते के साथ आपको अपना रेफरल कोड मिलता है, और आप किसी मित्र का कोड भी दर्ज कर सकती हैं।',
+            'खाते के साथ आपको अपना रेफरल कोड मिलता है, और किसी मित्र का कोड भी दर्ज किया जा सकता है।',
           )}
           onSignIn={openAccount}
         />

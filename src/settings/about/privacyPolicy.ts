@@ -7,7 +7,7 @@ export const POLICY_EFFECTIVE_ON = '2026-01-01';
 
 export const POLICY_IN_SHORT = {
   en: 'Without an account your logs stay on this phone. With one, our server keeps your backup, and a partner whom you invite sees what you share.',
-  hi: 'खाते के बिना आपके लॉग इसी फ़ोन पर रहते हैं। खाता होने पर हमारा सर्वर आपका बैकअप रखता है, और जिस पार्टनर को आप आमंत्रित करती हैं उन्हें वह दिखता है जो आप साझा करती हैं।',
+  hi: 'खाते के बिना आपके लॉग इसी फ़ोन पर रहते हैं। खाता होने पर हमारा सर्वर आपका बैकअप रखता है, और जिस पार्टनर को आप आमंत्रित करें, उन्हें वह दिखता है जो आप साझा करें।',
 };
 
 export const POLICY_SECTIONS: readonly InfoSection[] = [
@@ -33,11 +33,11 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
       }),
       bullet({
         en: 'With an account you are on the leaderboard, where other users see your nickname (or your name, if you have none), pet, streak and scores. The days on which you opened the app are sent with your streak; the leaderboard keeps only the latest. A friend whose referral code you use sees the first letter of your name.',
-        hi: 'खाता होने पर आप लीडरबोर्ड में होती हैं, जहां दूसरे लोगों को आपका निकनेम (वह न हो तो नाम), पालतू, स्ट्रीक और स्कोर दिखते हैं। स्ट्रीक के साथ वे दिन भी भेजे जाते हैं जब आपने ऐप खोला; लीडरबोर्ड उनमें से केवल आखिरी दिन रखता है। जिनका रेफरल कोड आप इस्तेमाल करती हैं, उन्हें आपके नाम का पहला अक्षर दिखता है।',
+        hi: 'खाता होने पर आप लीडरबोर्ड का हिस्सा हैं, जहां दूसरे लोगों को आपका निकनेम (वह न हो तो नाम), पालतू, स्ट्रीक और स्कोर दिखते हैं। स्ट्रीक के साथ वे दिन भी भेजे जाते हैं जब आपने ऐप खोला; लीडरबोर्ड उनमें से केवल आखिरी दिन रखता है। जिनका रेफरल कोड आप इस्तेमाल करें, उन्हें आपके नाम का पहला अक्षर दिखता है।',
       }),
       bullet({
         en: 'When you write to us under Help & support, with or without an account, our server keeps your message and the name, e-mail address and phone number that you enter.',
-        hi: 'जब आप सहायता और संपर्क से हमें लिखती हैं, तो खाता हो या न हो, हमारा सर्वर आपका संदेश और उसके साथ भरा नाम, ईमेल पता और फ़ोन नंबर रखता है।',
+        hi: 'सहायता और संपर्क से हमें लिखने पर, खाता हो या न हो, हमारा सर्वर आपका संदेश और उसके साथ भरा नाम, ईमेल पता और फ़ोन नंबर रखता है।',
       }),
       bullet({
         en: 'With or without an account, the app fetches our announcements, promotions and offers from clinics and shops. Our server then sees your IP address and counts how often an offer is opened, but receives none of your logs.',
@@ -64,7 +64,7 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
       }),
       bullet({
         en: `With an account, your cloud backup is made when you sync, save your profile, sign in or sign out. It is encrypted on this phone before it goes to ${API_HOST}, with a key made from a secret that our server keeps, so whoever runs the server could read it.`,
-        hi: `खाता होने पर क्लाउड बैकअप तब बनता है जब आप सिंक करती हैं, प्रोफ़ाइल सहेजती हैं, या लॉगिन या लॉगआउट करती हैं। ${API_HOST} पर जाने से पहले यह इसी फ़ोन पर एन्क्रिप्ट होता है। इसकी कुंजी हमारे सर्वर पर रखे एक गुप्त कोड से बनती है, इसलिए सर्वर चलाने वाले इसे पढ़ सकते हैं।`,
+        hi: `खाता होने पर क्लाउड बैकअप सिंक करने, प्रोफ़ाइल सहेजने, लॉगिन या लॉगआउट करने पर बनता है। ${API_HOST} पर जाने से पहले यह इसी फ़ोन पर एन्क्रिप्ट होता है। इसकी कुंजी हमारे सर्वर पर रखे एक गुप्त कोड से बनती है, इसलिए सर्वर चलाने वाले इसे पढ़ सकते हैं।`,
       }),
       bullet({
         en: "While you are signed in, a summary of your cycle or pregnancy, with today's symptoms and mood and the last due date you entered, is sent to our server automatically. The server can read it, and keeps it only for partners you invite.",
@@ -145,7 +145,7 @@ export const POLICY_SECTIONS: readonly InfoSection[] = [
       }),
       bullet({
         en: 'Signing out erases your records on this phone, except your to-do list, your profile photo and a few settings. Everything on our server stays: you remain on the leaderboard, and a partner still sees what you last shared.',
-        hi: 'लॉगआउट करने से टू-डू सूची, प्रोफ़ाइल फ़ोटो और कुछ सेटिंग्स को छोड़कर इस फ़ोन के रिकॉर्ड मिट जाते हैं। हमारे सर्वर पर सब कुछ बना रहता है: आप लीडरबोर्ड में रहती हैं, और पार्टनर को वह दिखता रहता है जो आपने आखिरी बार साझा किया था।',
+        hi: 'लॉगआउट करने से टू-डू सूची, प्रोफ़ाइल फ़ोटो और कुछ सेटिंग्स को छोड़कर इस फ़ोन के रिकॉर्ड मिट जाते हैं। हमारे सर्वर पर सब कुछ बना रहता है: लीडरबोर्ड में आपकी जगह बनी रहती है, और पार्टनर को वह दिखता रहता है जो आपने आखिरी बार साझा किया था।',
       }),
       bullet({
         en: 'Disconnecting a partner deletes what you shared with them from our server at once, and from their phone when the app there next goes online.',

@@ -27,7 +27,7 @@ const HINTS: Record<SyncFailure, Bilingual> = {
   },
   'unreadable-vault': {
     en: "It still can't be opened. You can go on without it, and replace it later with the records on this phone.",
-    hi: 'यह अब भी खुल नहीं रहा है। आप इसके बिना आगे बढ़ सकती हैं, और बाद में इसकी जगह इस फ़ोन का डेटा रख सकती हैं।',
+    hi: 'यह अब भी खुल नहीं रहा है। इसके बिना आगे बढ़ें, तो बाद में इसकी जगह इस फ़ोन का डेटा रखा जा सकता है।',
   },
   server: TRY_LATER,
   'signed-out': TRY_LATER,
