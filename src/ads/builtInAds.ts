@@ -52,10 +52,20 @@ export const BUILT_IN_CUSTOM_ADS: [CustomAd, ...CustomAd[]] = [CALM_GAMES, WELLN
 
 // By the ad itself, not by its id, which an ad of the server may share.
 const HINDI_TEXTS = new Map<CustomAd, Partial<CustomAd>>([
-  [CALM_GAMES, { title: 'सुकून', tagline: 'छह शांत खेल', description: 'छह शांत खेल, बिना इंटरनेट के भी।', callToAction: 'खेलें' }],
+  [
+    CALM_GAMES,
+    {
+      displayUrl: 'ऐप में',
+      title: 'सुकून',
+      tagline: 'छह शांत खेल',
+      description: 'छह शांत खेल, बिना इंटरनेट के भी।',
+      callToAction: 'खेलें',
+    },
+  ],
   [
     WELLNESS,
     {
+      displayUrl: 'ऐप में',
       title: 'सच जानें',
       tagline: 'सीधे-सरल जवाब',
       description: 'हर चरण के लिए सरल जवाब और देखभाल।',

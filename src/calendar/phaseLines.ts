@@ -20,12 +20,12 @@ export const PHASE_LINES: Record<DayPhase, PhaseLine> = {
   ovulation: {
     phase: 'ovulation',
     en: { label: 'Ovulatory Phase', note: 'Peak fertility window with higher energy.' },
-    hi: { label: 'ओव्यूलेशन चरण', note: 'उच्च ऊर्जा और सक्रिय प्रजनन विंडो।' },
+    hi: { label: 'ओव्यूलेशन चरण', note: 'सबसे उर्वर दिन, ऊर्जा भी ज़्यादा।' },
   },
   fertile: {
     phase: 'ovulation',
     en: { label: 'Fertile Window', note: 'Active fertile window.' },
-    hi: { label: 'उर्वर विंडो', note: 'उर्वर विंडो सक्रिय है।' },
+    hi: { label: 'उर्वर दिन', note: 'इन दिनों गर्भधारण हो सकता है।' },
   },
   luteal: {
     phase: 'pms',

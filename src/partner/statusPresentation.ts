@@ -38,11 +38,11 @@ const MARK_TEXTS: Record<PartnerDayStatus, Wording> = {
     desc: { en: 'Peak fertility and typically higher energy window.', hi: 'शीर्ष उर्वरता और ऊर्जा का दिन।' },
   },
   fertile: {
-    title: { en: 'Fertile Window', hi: 'उर्वर विंडो' },
-    desc: { en: 'Higher conception likelihood window.', hi: 'सामान्य से उच्च गर्भधारण संभावना अवधि।' },
+    title: { en: 'Fertile Window', hi: 'उर्वर दिन' },
+    desc: { en: 'Higher conception likelihood window.', hi: 'गर्भधारण की संभावना सामान्य से ज़्यादा।' },
   },
   pms: {
-    title: { en: 'PMS Window', hi: 'पीएमएस विंडो' },
+    title: { en: 'PMS Window', hi: 'पीएमएस चरण' },
     desc: {
       en: 'Pre-period sensitivity window — extra patience goes a long way.',
       hi: 'संवेदनशील दिन — अतिरिक्त धैर्य और शांत शाम मददगार होती है।',

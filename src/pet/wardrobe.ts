@@ -237,7 +237,7 @@ export const COSMETIC_CATALOG: readonly PetCosmetic[] = [
     id: 'bg_pastel_sanctuary',
     category: 'background',
     nameEn: 'Pastel Sanctuary',
-    nameHi: 'पेस्टल अभयारण्य',
+    nameHi: 'पेस्टल आंगन',
     descEn: 'Soft rose & cream halo sanctuary.',
     descHi: 'कोमल गुलाबी और क्रीम शांत पृष्ठभूमि।',
     previewPrimary: '#F472B6',

@@ -92,7 +92,7 @@ const ADVICE: (Advice & { upToDays: number })[] = [
         'Clinical Note: Consulting a gynecologist for a routine ultrasound & hormone check (TSH/Prolactin) is recommended.',
     }),
     hi: ({ days }) => ({
-      title: `पीरियड ${days} दिन देरी (गंभीर विलंब)`,
+      title: `पीरियड में ${days} दिन की देरी`,
       subtitle: 'चक्र में काफ़ी देरी है। देर से ओव्यूलेशन, थायरॉइड या हार्मोन में बदलाव इसकी वजह हो सकते हैं।',
       actionableTips: [
         'प्रमाणित स्त्री रोग विशेषज्ञ से परामर्श का समय लें',
@@ -148,7 +148,7 @@ const EXTENDED_DELAY: Advice = {
       : 'Clinical Guidance: Period delays exceeding 35-46 days warrant gynecologist evaluation and hormone checks.',
   }),
   hi: ({ days, hasPcosPattern }) => ({
-    title: `अत्यधिक मासिक धर्म विलंब (${days} दिन देरी)`,
+    title: `पीरियड में ${days} दिन की देरी`,
     subtitle: `आपके पीरियड में ${days} दिन की देरी है। ऐसा अक्सर बिना ओव्यूलेशन वाले चक्र, अधिक तनाव या PCOS के हार्मोनल बदलावों में होता है।`,
     actionableTips: [
       'जांच के लिए प्रमाणित स्त्री रोग विशेषज्ञ से मिलें',

@@ -37,7 +37,7 @@ const STAGES = {
       title: 'Ovulatory Phase',
       description: 'Peak fertility window! High energy, mood boost, and heightened confidence.',
     },
-    hi: { title: 'ओव्यूलेटरी चरण', description: 'सर्वोत्तम उर्वरता खिड़की! उच्च ऊर्जा, बेहतर मनोदशा और आत्मविश्वास में वृद्धि।' },
+    hi: { title: 'ओव्यूलेटरी चरण', description: 'सबसे उर्वर दिन! उच्च ऊर्जा, बेहतर मनोदशा और आत्मविश्वास में वृद्धि।' },
   },
   luteal: {
     phase: 'luteal',
@@ -53,7 +53,7 @@ const STAGES = {
       title: 'PMS Window',
       description: 'Pre-menstrual symptoms may arise. Rest up, stay hydrated, and practice stress relief.',
     },
-    hi: { title: 'पीएमएस विंडो', description: 'पीरियड-पूर्व लक्षण महसूस हो सकते हैं। विश्राम करें और तनाव मुक्त रहें।' },
+    hi: { title: 'पीएमएस चरण', description: 'पीरियड-पूर्व लक्षण महसूस हो सकते हैं। विश्राम करें और तनाव मुक्त रहें।' },
   },
 } satisfies Record<string, { phase: CyclePhase; en: Wording; hi: Wording }>;
 

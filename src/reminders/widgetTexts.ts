@@ -99,7 +99,7 @@ const HINDI: WidgetTexts = {
     maskedStatus: 'पार्टनर अपडेट सुरक्षित',
     periodActive: 'पार्टनर का पीरियड जारी है',
     late: (days) => `${days} दिन विलंबित`,
-    expectedIn: (days) => `पीरियड में ${days} दिन`,
+    expectedIn: (days) => `पीरियड ${days} दिन में`,
     week: (week) => weekText(week).hi,
     dueIn: (days) => daysToDueDate(days).hi,
     pregnant: PREGNANCY_JOURNEY.hi,

@@ -21,7 +21,7 @@ import {
 const FEATURES = [
   { en: 'Cycle & period tracking', hi: 'चक्र एवं मासिक धर्म ट्रैकिंग' },
   { en: 'Beautiful clay-design calendar', hi: 'सुंदर क्ले-डिजाइन कैलेंडर' },
-  { en: 'Offline prediction engine', hi: 'ऑफ़लाइन भविष्यवाणी इंजन' },
+  { en: 'Offline prediction engine', hi: 'ऑफ़लाइन चक्र अनुमान' },
   { en: 'Symptom & mood logging', hi: 'लक्षण एवं मनोदशा लॉगिंग' },
   { en: 'Cycle reports & analytics', hi: 'चक्र रिपोर्ट एवं विश्लेषण' },
   { en: 'Lifestyle metrics (sleep, water)', hi: 'जीवनशैली मीट्रिक्स (नींद, पानी)' },

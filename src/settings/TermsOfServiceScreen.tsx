@@ -51,7 +51,7 @@ const SECTIONS: readonly InfoSection[] = [
       },
       {
         en: 'Predictions, cycle estimates, symptom tracking and fertility information are for information and education only.',
-        hi: 'भविष्यवाणियां, चक्र के अनुमान, लक्षणों की ट्रैकिंग और प्रजनन से जुड़ी बातें केवल जानकारी और सीखने के लिए हैं।',
+        hi: 'पूर्वानुमान, चक्र के अनुमान, लक्षणों की ट्रैकिंग और प्रजनन से जुड़ी बातें केवल जानकारी और सीखने के लिए हैं।',
       },
     ],
   },

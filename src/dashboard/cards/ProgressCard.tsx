@@ -34,7 +34,7 @@ export function ProgressCard({ counts, glasses, onNavigate, onShare }: ProgressC
         <Figure value={String(glasses)} label={pick('glasses water', 'गिलास पानी')} tone="info" />
       </View>
       <Button
-        label={pick('Share Streak Story Card 📸', 'मंथली स्ट्रीक कार्ड शेयर करें 📸')}
+        label={pick('Share Streak Story Card 📸', 'स्ट्रीक कार्ड शेयर करें 📸')}
         icon={Share2}
         variant="outline"
         tone="accent"

@@ -151,7 +151,7 @@ export const CYCLE_2048_STORY: readonly [Cycle2048Chapter, ...Cycle2048Chapter[]
     narrativeEn: 'One by one, lanterns light the path to the heart of the garden.',
     narrativeHi: 'एक-एक करके लालटेनें बगीचे के बीच तक का रास्ता रोशन करती हैं।',
     takeawayEn: 'The fertile window opens about five days before ovulation.',
-    takeawayHi: 'उपजाऊ दिन ओव्यूलेशन से लगभग पांच दिन पहले शुरू होते हैं।',
+    takeawayHi: 'उर्वर दिन ओव्यूलेशन से लगभग पांच दिन पहले शुरू होते हैं।',
   },
   {
     chapterNo: 4,

@@ -52,9 +52,10 @@ const WORDINGS: Record<PeriodQuestion['kind'] | 'moreBleeding', (facts: Facts) =
     },
     hi: {
       title: 'क्या यह आपका पीरियड है?',
-      description: 'गर्भावस्था में या उसके कुछ समय बाद का दूसरा रक्तस्राव आपके रिकॉर्ड में रहता है, पर उससे चक्र शुरू नहीं होता।',
+      description:
+        'गर्भावस्था में या उसके कुछ समय बाद का रक्तस्राव पीरियड न हो, तो वह आपके रिकॉर्ड में रहता है, पर उससे चक्र शुरू नहीं होता।',
       confirmText: 'हाँ, पीरियड है',
-      otherText: 'नहीं, दूसरा रक्तस्राव है',
+      otherText: 'नहीं, यह पीरियड नहीं है',
     },
   }),
   second: ({ start, end, day, isEarlier }) => ({
@@ -80,7 +81,7 @@ const WORDINGS: Record<PeriodQuestion['kind'] | 'moreBleeding', (facts: Facts) =
     },
     hi: {
       title: 'क्या यह आपका पीरियड है?',
-      description: `आपने ${start} से दूसरा रक्तस्राव दर्ज किया है। ${day} के पीरियड से नया चक्र शुरू होगा।`,
+      description: `आपने ${start} से ऐसा रक्तस्राव दर्ज किया है जो पीरियड नहीं है। ${day} के पीरियड से नया चक्र शुरू होगा।`,
       confirmText: 'हाँ, पीरियड है',
       otherText: isEarlier ? `वही रक्तस्राव, ${day} से` : `वही रक्तस्राव, ${day} तक`,
     },

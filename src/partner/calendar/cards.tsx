@@ -59,7 +59,7 @@ export function Milestones({ nextPeriod, fertile }: { nextPeriod?: Date; fertile
       {nextPeriod && fertile && <Divider />}
       {fertile && (
         <Spread>
-          <Text className="text-sm font-medium">{pick('Fertile Window', 'उच्च उर्वर अवधि')}</Text>
+          <Text className="text-sm font-medium">{pick('Fertile Window', 'सबसे उर्वर दिन')}</Text>
           <Badge tone="purple" icon={Sparkle} label={`${short(fertile.start)} – ${short(fertile.end)}`} />
         </Spread>
       )}

@@ -44,7 +44,7 @@ export function statTilesOf(shown: ShownCycle, language: AppLanguage): PartnerSt
     tiles.push({
       id: 'fertility',
       label: pick('Fertility', 'उर्वर स्थिति'),
-      value: fertility.isFertile ? pick('Fertile Window', 'उच्च अवधि') : pick('Low Window', 'कम'),
+      value: fertility.isFertile ? pick('Fertile Window', 'अधिक') : pick('Low Window', 'कम'),
       hint: pick('Ovulation: ', 'ओव्यूलेशन: ') + formatDate(fertility.ovulationDate, 'MMM d', language),
     });
   }

@@ -97,7 +97,7 @@ function CodeBox({ code }: { code: string }) {
   return (
     <View className="flex-row items-center gap-3 rounded-2xl bg-secondary px-3.5 py-2.5">
       <View className="min-w-0 flex-1">
-        <Label className="text-xs leading-[18px] text-muted-foreground">{pick('Invite Code:', 'साथी कोड:')}</Label>
+        <Label className="text-xs leading-[18px] text-muted-foreground">{pick('Invite Code:', 'निमंत्रण कोड:')}</Label>
         <FittedLine selectable className="text-base font-extrabold" style={{ color: accentText, letterSpacing: 2 }}>
           {code}
         </FittedLine>

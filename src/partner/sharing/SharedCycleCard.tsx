@@ -101,7 +101,7 @@ function Details({ shown }: { shown: ShownCycle }) {
               label={pick('Ovulation Window', 'अनुमानित ओव्यूलेशन')}
               value={readableDate(toDateKey(fertility.ovulationDate), language)}
               caption={
-                fertility.isFertile ? pick('High Fertility', 'उच्च प्रजनन काल') : pick('Standard Window', 'सामान्य काल')
+                fertility.isFertile ? pick('High Fertility', 'सबसे उर्वर दिन') : pick('Standard Window', 'सामान्य दिन')
               }
             />
           )}
@@ -154,7 +154,7 @@ export function NoCycleCard() {
         title={pick('No Linked Partner Cycle Yet', 'कोई सक्रिय साथी चक्र नहीं')}
         message={pick(
           "Enter your partner's invite code above to view cycle milestones and support tips.",
-          'ऊपर 8-अंकीय कोड दर्ज करें ताकि साथी की चक्र स्थिति यहाँ दिखाई दे।',
+          'ऊपर निमंत्रण कोड दर्ज करें ताकि साथी की चक्र स्थिति यहाँ दिखाई दे।',
         )}
       />
     </PanelCard>

@@ -22,7 +22,7 @@ export function SignInCard({ onSignIn }: { onSignIn: () => void }) {
     <PromptCard
       icon={<Heart size={28} color={destructive} fill={destructive} />}
       tone="destructive"
-      title={pick('Connect with Your Partner', 'मिरावेल साथी केयर में जुड़ें')}
+      title={pick('Connect with Your Partner', 'अपने पार्टनर से जुड़ें')}
       message={pick(
         'Share or view period dates, fertility windows, and partner support tips with encrypted cloud sync.',
         'साथी के साथ माहवारी तारीख, ओव्यूलेशन व देखभाल सलाह सुरक्षित साझा करने के लिए लॉगिन करें।',

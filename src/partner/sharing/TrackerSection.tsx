@@ -32,7 +32,7 @@ function LinksHeading({ className }: { className?: string }) {
         {pick('Connected Partners', 'चक्र केयर पार्टनर्स')}
       </Heading>
       <Text className="text-xs leading-[18px] text-muted-foreground">
-        {pick('People who can see your shared dates', 'आपके चक्र के साथ सिंक किए गए साथी')}
+        {pick('People who can see your shared dates', 'जो आपकी साझा तारीखें देख सकते हैं')}
       </Text>
     </View>
   );

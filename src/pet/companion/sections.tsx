@@ -156,7 +156,7 @@ export function RewardsLink({ onPress }: { onPress: () => void }) {
   const { colors } = useTheme();
   return (
     <Touchable
-      accessibilityLabel={pick('Open Gifts & Rewards', 'उपहार और इनाम खोलें')}
+      accessibilityLabel={pick('Open Gifts & Rewards', 'गिफ्ट और रिवॉर्ड्स खोलें')}
       className="flex-row items-center gap-2 rounded-3xl border p-3.5"
       style={{ backgroundColor: colors.card, borderColor: colors.border }}
       onPress={onPress}

@@ -114,7 +114,7 @@ const OPTIONS = [
     key: 'showFertility',
     icon: Sprout,
     title: { en: 'Fertility Status Badge', hi: 'फर्टिलिटी व ओव्यूलेशन बैज' },
-    about: { en: 'Show fertile window & ovulation indicator on widgets', hi: 'प्रजनन विंडो व ओव्यूलेशन संकेतक दिखाएं' },
+    about: { en: 'Show fertile window & ovulation indicator on widgets', hi: 'विजेट पर उर्वर दिन व ओव्यूलेशन दिखाएं' },
   },
   {
     key: 'dailyQuoteEnabled',

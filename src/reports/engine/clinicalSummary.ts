@@ -25,7 +25,7 @@ function chiefObservation(cycleMetrics: CycleMetrics, dataQuality: DataQuality):
     spread !== null && { en: ` (±${spread}d variability)`, hi: ` (परिवर्तनशीलता ±${spread} दिन)` },
     duration !== null && {
       en: ` with typical period duration of ${dayCount(duration)}`,
-      hi: ` और विशिष्ट अवधि ${duration} दिन`,
+      hi: ` और पीरियड की सामान्य अवधि ${duration} दिन`,
     },
   ]);
   return {
@@ -121,11 +121,11 @@ function redFlags({
   return pairedLists([
     isProlonged && {
       en: `Prolonged cycle length average (${average} days > 38 days) — assess for oligomenorrhea or anovulation.`,
-      hi: `लंबा चक्र अंतराल (${average} दिन > 38 दिन) — ओलिगोमेनेरिया या ओव्यूलेशन मूल्यांकन अनुशंसित।`,
+      hi: `लंबा चक्र अंतराल (${average} दिन > 38 दिन) — ओलिगोमेनोरिया या ओव्यूलेशन मूल्यांकन अनुशंसित।`,
     },
     isShortened && {
       en: `Shortened cycle length average (${average} days < 21 days) — assess for polymenorrhea or luteal insufficiency.`,
-      hi: `छोटा चक्र अंतराल (${average} दिन < 21 दिन) — पॉलीमेनेरिया या ल्यूटियल अपर्याप्तता मूल्यांकन अनुशंसित।`,
+      hi: `छोटा चक्र अंतराल (${average} दिन < 21 दिन) — पॉलीमेनोरिया या ल्यूटियल अपर्याप्तता मूल्यांकन अनुशंसित।`,
     },
     isErratic && {
       en: `High cycle irregularity (standard deviation: ±${spread} days).`,

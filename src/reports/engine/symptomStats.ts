@@ -22,11 +22,11 @@ export const MOOD_NAMES_MAP: Record<string, string> = {
   happy: 'प्रसन्न',
   calm: 'शांत',
   energetic: 'ऊर्जावान',
-  irritable: 'चिड़चिड़ा',
+  irritable: 'चिड़चिड़ी',
   anxious: 'चिंतित',
   sad: 'उदास',
   mood_swings: 'मूड में उतार-चढ़ाव',
-  tired: 'थका हुआ',
+  tired: 'थकी हुई',
   stressed: 'तनावग्रस्त',
   pms: 'पीएमएस',
 };

@@ -65,7 +65,7 @@ export function PartnersScreen({ onBack }: Pick<ScreenNavigationProps, 'onBack'>
       onRefresh={refresh}
     >
       {isWaiting ? (
-        <LoadingView message={pick('Loading resources...', 'साझेदार लोड हो रहे हैं...')} />
+        <LoadingView message={pick('Loading resources...', 'जानकारी लोड हो रही है...')} />
       ) : cards.length > 0 ? (
         cards.map((card, place) => (
           <Animated3DEntrance key={card.key} delay={place * 45}>

@@ -8,7 +8,7 @@ export type Category = keyof typeof TICKET_CATEGORIES;
 export const CATEGORIES: readonly (Bilingual & { key: Category })[] = [
   { key: 'sync_issue', en: 'Cloud Sync or Restore', hi: 'क्लाउड सिंक या रिस्टोर' },
   { key: 'app_lock_bug', en: 'App Lock / PIN', hi: 'ऐप लॉक / पिन' },
-  { key: 'cycle_prediction', en: 'Cycle Prediction', hi: 'मासिक चक्र भविष्यवाणी' },
+  { key: 'cycle_prediction', en: 'Cycle Prediction', hi: 'चक्र का अनुमान' },
   { key: 'privacy_question', en: 'Privacy Inquiry', hi: 'गोपनीयता प्रश्न' },
   { key: 'general_help', en: 'Bug / Help', hi: 'सामान्य सहायता' },
 ];

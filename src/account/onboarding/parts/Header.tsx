@@ -29,7 +29,7 @@ const EXPERIENCES = {
   mother: {
     icon: Baby,
     en: { title: 'Mother & Pregnancy', subtitle: 'Pregnancy milestones & due date care' },
-    hi: { title: 'मातृत्व और गर्भावस्था', subtitle: 'गर्भावस्था मील के पत्थर और नियत तारीख देखभाल' },
+    hi: { title: 'मातृत्व और गर्भावस्था', subtitle: 'सप्ताह-दर-सप्ताह गर्भावस्था देखभाल' },
   },
   partner: {
     icon: HeartHandshake,
