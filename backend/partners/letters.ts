@@ -65,7 +65,10 @@ export function summaryLetter(trackerName: string, payload: ReceivedPayload, lan
     [pick('Pregnancy week', 'गर्भावस्था का सप्ताह'), payload.gestationWeek],
     [pick('Due date', 'प्रसव तिथि'), longDate(payload.dueDate)],
     [pick('Phase', 'चरण'), payload.cyclePhase && phaseName(payload, language)],
-    [pick('Next period', 'अगला पीरियड'), longDate(payload.nextPeriodDate)],
+    [
+      payload.isLate ? pick('Period expected', 'पीरियड अपेक्षित था') : pick('Next period', 'अगला पीरियड'),
+      longDate(payload.nextPeriodDate),
+    ],
     [pick('Estimated ovulation', 'अनुमानित ओव्यूलेशन'), longDate(payload.ovulationDate)],
     [pick('How you can help', 'आप कैसे सहयोग कर सकते हैं'), payload.partnerTip && careTip(payload, language)],
     [pick('Mood today', 'आज का मूड'), nameIn(MOOD_NAMES_MAP, payload.moodToday, language)],

@@ -176,6 +176,14 @@ it.each([1, 4])('ends the running period on its day %i instead of logging it a s
   expect(screen.getByText(`Day ${cycleDay}`)).toBeTruthy();
 });
 
+it('forecasts six periods but no ovulation while she is late', async () => {
+  await openHome(39);
+  const before = textsLike(/^Ovulation: /);
+  await press(/PMS Window & Gentle Care/);
+  expect(screen.getAllByText(/^\w+ \d+ – \w+ \d+$/)).toHaveLength(6);
+  expect(textsLike(/^Ovulation: /)).toEqual(before);
+});
+
 it('leaves the forecast closed behind "View Reports"', async () => {
   await openHome(12);
   await press(/Ovulation & Peak Vitality/);

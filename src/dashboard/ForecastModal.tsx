@@ -40,7 +40,12 @@ export function ForecastModal({ visible, prediction, onClose, onViewReports }: F
         </ModalHeader>
         <ModalBody scrollEnabled className="mb-4 max-h-[280px]">
           {forecastsAhead(prediction, today).map((cycle, index) => (
-            <ForecastRow key={cycle.cycleIndex} cycle={cycle} isFirst={index === 0} />
+            <ForecastRow
+              key={cycle.cycleIndex}
+              cycle={cycle}
+              isFirst={index === 0}
+              showsOvulation={!prediction.isLate}
+            />
           ))}
         </ModalBody>
         <ModalFooter className="items-stretch gap-3">
@@ -63,7 +68,9 @@ export function ForecastModal({ visible, prediction, onClose, onViewReports }: F
   );
 }
 
-function ForecastRow({ cycle, isFirst }: { cycle: FutureCycleForecast; isFirst: boolean }) {
+type ForecastRowProps = { cycle: FutureCycleForecast; isFirst: boolean; showsOvulation: boolean };
+
+function ForecastRow({ cycle, isFirst, showsOvulation }: ForecastRowProps) {
   const { language, pick } = useLanguage();
   const { colors } = useTheme();
   const { text } = useTone();
@@ -80,9 +87,11 @@ function ForecastRow({ cycle, isFirst }: { cycle: FutureCycleForecast; isFirst: 
       </View>
       <View className="flex-1">
         <Label className="font-bold leading-[22px]">{`${short(cycle.expectedStartDate)} – ${short(cycle.expectedEndDate)}`}</Label>
-        <Label className="text-xs font-medium leading-[18px]" style={{ color: colors.textSecondary }}>
-          {`${pick('Ovulation', 'ओव्यूलेशन')}: ${short(cycle.ovulationDate)}`}
-        </Label>
+        {showsOvulation && (
+          <Label className="text-xs font-medium leading-[18px]" style={{ color: colors.textSecondary }}>
+            {`${pick('Ovulation', 'ओव्यूलेशन')}: ${short(cycle.ovulationDate)}`}
+          </Label>
+        )}
       </View>
     </View>
   );

@@ -39,7 +39,7 @@ export function buildPayload(
   const moods = dailyLogs[today]?.mentalMoods ?? [];
   const remark = findTipRemark({ symptoms: symptoms.map(symptomName), moods })?.[language] ?? '';
   const { currentPhase: phaseKey, isPeriodActive, daysUntilNextPeriod: daysUntilPeriod } = prediction;
-  const tip = phaseTip(advisedPhase({ phaseKey, isPeriodActive, daysUntilPeriod }), language) + remark;
+  const tip = phaseTip(advisedPhase({ phaseKey, daysUntilPeriod }), language) + remark;
 
   const avgPeriodLength = prediction.calculatedAvgPeriodLength || profile?.avgPeriodLength || 5;
   const lastStart = prediction.lastPeriodStartDate ? toDateKey(prediction.lastPeriodStartDate) : undefined;

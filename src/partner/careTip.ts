@@ -45,14 +45,9 @@ export function findTipRemark(logged: Record<Remark['about'], string[]>): Remark
 export const isExpectedDay = ({ phaseKey, daysUntilPeriod }: ReceivedPayload): boolean =>
   phaseKey === 'follicular' && daysUntilPeriod === 0;
 
-/**
- * The phase whose advice fits her day. By its name alone she would be full of energy on the day on which her period is
- * due, and have cramps after one that has ended early.
- */
-export function advisedPhase(day: ReceivedPayload & { phaseKey: CyclePhase }): CyclePhase {
-  if (isExpectedDay(day)) return 'pms';
-  return day.phaseKey === 'menstrual' && day.isPeriodActive === false ? 'follicular' : day.phaseKey;
-}
+/** The phase whose advice fits her day. By its name alone she would be full of energy on the day on which her period is due. */
+export const advisedPhase = (day: ReceivedPayload & { phaseKey: CyclePhase }): CyclePhase =>
+  isExpectedDay(day) ? 'pms' : day.phaseKey;
 
 export function phaseTip(phase: CyclePhase, language: keyof Bilingual): string {
   const guide = CARE_GUIDES[phase];

@@ -121,7 +121,7 @@ const nextDatesOf = (payload: ReceivedPayload, { nextPeriodDate, calculatedAvgPe
 /** Her phase by the rules of her own phone, so that his names none that hers doesn't. */
 function phaseOn(today: Date, position: Position, dates: CycleDates, isHi: boolean) {
   const { isLate, daysLate, nextPeriodDate, calculatedAvgCycleLength: cycleLength } = position;
-  const isPeriodDay = position.isPeriodActive || position.currentCycleDay <= position.calculatedAvgPeriodLength;
+  const isPeriodDay = position.isPeriodActive || today < position.lastPeriodStartDate;
   const delay =
     isLate && !isPeriodDay ? buildDelayRecommendations(daysLate || 1, nextPeriodDate, cycleLength, isHi) : null;
   return describePhase({ today, dates, isTracking: true, isPeriodDay, delay }, isHi);

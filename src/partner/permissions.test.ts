@@ -142,8 +142,8 @@ it.each([
 it.each([
   [12, 17, -2], // in the fertile window
   [20, 9, 18], // after it: the next one
-  [34, undefined, 4], // late, so that her period has no day any more
-])('on day %i her next period is %s days ahead, and the fertile window begins in %i', (cycleDay, period, fertile) => {
+  [34, undefined, undefined], // late, so that neither has a day any more
+])('on day %i her next period is %s days ahead, and the fertile window begins in %s', (cycleDay, period, fertile) => {
   const { shown } = received(payloadOn(cycleDay), {});
   const ahead = shown && datesAhead(shown, TODAY);
   const daysTo = (date?: Date) => date && daysBetween(TODAY, date);

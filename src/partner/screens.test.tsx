@@ -113,6 +113,13 @@ it('gives her tip of today for no other day of his calendar', async () => {
   expect([shows('Regular Cycle Day'), shows(/Estrogen is rising/)]).toEqual([true, false]);
 });
 
+it('calls no day regular on which she is late', async () => {
+  storeRecords({ [STORAGE_KEYS.PERIOD_LOGS]: samplePeriods('2026-05-10', 1) });
+  await serveHerCycle();
+  await renderInApp(<PartnerCalendarScreen onNavigate={() => {}} />);
+  expect([shows('10 Days Late'), shows('Regular Cycle Day')]).toEqual([true, false]);
+});
+
 it('turns his calendar to a neighbouring day’s month, and keeps the selection under the arrows', async () => {
   await serveHerCycle();
   await renderInApp(<PartnerCalendarScreen onNavigate={() => {}} />);

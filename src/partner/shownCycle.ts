@@ -1,4 +1,4 @@
-import { type DateKey, daysBetween, parseDateKey, toDateKey } from '@/base/dates';
+import { addDays, type DateKey, daysBetween, parseDateKey, toDateKey } from '@/base/dates';
 import { isFiniteNumber } from '@/base/guards';
 import { textOf } from '@/base/text';
 import type { CyclePhase, CyclePrediction } from '@/prediction/types';
@@ -50,16 +50,17 @@ function cycleOn(day: Date, sent: ReceivedPayload, language: AppLanguage): Omit<
   const cycleLength = sent.avgCycleLength;
   // The prediction stops counting some days past the cycle's length. Her own phone doesn't.
   const cycleDay = Math.max(1, daysBetween(lastPeriodStartDate ?? day, day) + 1);
+  const isPeriodActive = sent.isPeriodActive === undefined ? undefined : prediction.isPeriodActive;
 
   const shown = {
     cycleDay: sent.lastPeriodStartDate ? cycleDay : undefined,
     cycleLength,
-    isPeriodActive: sent.isPeriodActive === undefined ? undefined : prediction.isPeriodActive,
+    isPeriodActive,
     nextPeriod: tellsNext
       ? { date: prediction.nextPeriodDate, daysUntil: prediction.daysUntilNextPeriod, isLate, daysLate }
       : undefined,
     fertility: sent.fertilityWindow && {
-      isFertile: start <= day && day <= end,
+      isFertile: !isPeriodActive && start <= day && day <= end,
       ovulationDate: prediction.ovulationDate,
       window: { start, end },
     },
@@ -70,10 +71,10 @@ function cycleOn(day: Date, sent: ReceivedPayload, language: AppLanguage): Omit<
   return { ...shown, ring: figures ? { ...prediction, ...figures } : undefined };
 }
 
-function careOn(day: Date, { sent, pregnancy, phase, isPeriodActive, nextPeriod }: ShownCycle, language: AppLanguage) {
+function careOn(day: Date, { sent, pregnancy, phase, nextPeriod }: ShownCycle, language: AppLanguage) {
   if (pregnancy) return { stage: 'pregnancy' as const, tip: sent.partnerTip && PREGNANCY_TIP[language] };
   if (!phase) return undefined;
-  const stage = advisedPhase({ phaseKey: phase.key, isPeriodActive, daysUntilPeriod: nextPeriod?.daysUntil });
+  const stage = advisedPhase({ phaseKey: phase.key, daysUntilPeriod: nextPeriod?.daysUntil });
   const remark = isSentOn(day, sent) ? remarkFor(sent.partnerTip, language) : '';
   return { stage, tip: phaseTip(stage, language) + remark };
 }
@@ -109,31 +110,48 @@ export function shownCycle(
   };
 }
 
-const forecastsOf = ({ futureCycles }: ReceivedPayload): MarkedForecast[] =>
-  (Array.isArray(futureCycles) ? futureCycles : []).map((cycle) =>
-    Object.fromEntries(Object.entries(cycle).map(([name, day]) => [name, safeParseDate(textOf(day))])),
-  );
+/**
+ * Her next periods, with the days before them. Those before the first belong to the present cycle and are sent apart; the
+ * others are unknown while the first is late.
+ */
+function forecastsOf({ sent: { futureCycles }, awaited, nextPeriod }: ShownCycle): MarkedForecast[] {
+  const isLate = awaited || nextPeriod?.isLate;
+  return (Array.isArray(futureCycles) ? futureCycles : []).map((cycle, index) => {
+    const { expectedStartDate, expectedEndDate } = cycle;
+    const known = isLate || index === 0 ? { expectedStartDate, expectedEndDate } : cycle;
+    return Object.fromEntries(Object.entries(known).map(([name, day]) => [name, safeParseDate(textOf(day))]));
+  });
+}
 
 /** The marks of his calendar, from the dates that she sent and no others. */
-export function shownDayMarks({ sent, pregnancy }: ShownCycle): PartnerDayMarks {
+export function shownDayMarks(shown: ShownCycle): PartnerDayMarks {
+  const { sent, pregnancy, cycleDay } = shown;
+  const lastPeriodStartDate = safeParseDate(sent.lastPeriodStartDate);
   const known = {
     calculatedAvgPeriodLength: sent.avgPeriodLength,
-    lastPeriodStartDate: safeParseDate(sent.lastPeriodStartDate),
+    lastPeriodStartDate,
     nextPeriodDate: safeParseDate(sent.nextPeriodDate),
     ovulationDate: safeParseDate(sent.ovulationDate),
     fertileWindowStart: safeParseDate(sent.fertilityWindow?.start),
     fertileWindowEnd: safeParseDate(sent.fertilityWindow?.end),
     pmsWindowStart: safeParseDate(sent.pmsWindowStart),
     pmsWindowEnd: safeParseDate(sent.pmsWindowEnd),
-    futureCycles: forecastsOf(sent),
+    futureCycles: forecastsOf(shown),
   };
-  return buildPartnerDayStatusMap(known, sent, null, pregnancy?.dueDate);
+  const marks = buildPartnerDayStatusMap(known, sent, null, pregnancy?.dueDate);
+  // What a running period has yet to bring is only predicted.
+  if (lastPeriodStartDate && cycleDay) {
+    const tomorrow = toDateKey(addDays(lastPeriodStartDate, cycleDay));
+    for (const [day, mark] of marks) if (mark === 'period' && day >= tomorrow) marks.set(day, 'predicted');
+  }
+  return marks;
 }
 
 /** What still lies ahead of her dates: a late period has no day any more, and a fertile window that is over gives way. */
-export function datesAhead({ sent, awaited, nextPeriod, fertility }: ShownCycle, today: DateKey) {
+export function datesAhead(shown: ShownCycle, today: DateKey) {
+  const { awaited, nextPeriod, fertility } = shown;
   if (awaited) return {};
-  const later = forecastsOf(sent).flatMap(({ fertileWindowStart: start, fertileWindowEnd: end }) =>
+  const later = forecastsOf(shown).flatMap(({ fertileWindowStart: start, fertileWindowEnd: end }) =>
     start && end ? { start, end } : [],
   );
   const windows = fertility ? [fertility.window, ...later] : [];

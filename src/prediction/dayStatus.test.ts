@@ -45,8 +45,21 @@ it.each([
   ['2024-05-22', 'pms', 'pms'],
   ['2024-05-23', 'period-predicted', 'unknown'], // when it was expected
   ['2024-06-04', undefined, 'unknown'],
-  ['2024-06-05', 'fertile', 'fertile'],
+  ['2024-06-05', undefined, 'unknown'],
+  ['2024-06-20', 'period-predicted', 'period-predicted'],
 ])('with a period 12 days late on 4 June, %s is marked %s and in the phase %s', (key, status, phase) => {
   const cycle = { periods: LOGS, prediction: calculateCyclePrediction(null, LOGS, day('2024-06-04')) };
   expect([statusOf(day(key), cycle), phaseOf(day(key), cycle)]).toEqual([status, phase]);
+});
+
+it.each([
+  ['2024-04-30', 'normal'], // the day after the period before
+  ['2024-05-15', 'normal'], // a usual cycle before it
+  ['2024-05-23', 'normal'], // when it was expected
+  ['2024-05-29', 'ovulation'],
+  ['2024-06-11', 'pms'],
+])('once a late period has come, on 12 June, %s is %s', (key, status) => {
+  const periods = [...LOGS, { id: 'late', startDate: '2024-06-12' }];
+  const prediction = calculateCyclePrediction(null, periods, day('2024-06-12'));
+  expect(statusOf(day(key), { periods, prediction })).toBe(status);
 });

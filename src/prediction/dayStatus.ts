@@ -1,4 +1,4 @@
-import { dayNumber, toDateKey } from '@/base/dates';
+import { addDays, daysBetween, toDateKey } from '@/base/dates';
 import { coversDate } from '@/storage/periodCoverage';
 import type { PeriodLog } from '@/storage/types';
 import { DEFAULT_LUTEAL_DAYS, FERTILE_DAYS_BEFORE_OVULATION, PMS_DAYS } from './forecast';
@@ -6,22 +6,22 @@ import type { CyclePrediction, DayStatus } from './types';
 
 const MIN_PROJECTED_CYCLE_DAYS = 20;
 
-/** Where a day falls in the predicted cycle, repeated both ways. */
-function placeInCycle(day: Date, prediction: CyclePrediction) {
-  const { lastPeriodStartDate, nextPeriodDate, calculatedAvgCycleLength } = prediction;
-  const anchor = lastPeriodStartDate
-    ? dayNumber(lastPeriodStartDate)
-    : dayNumber(nextPeriodDate) - calculatedAvgCycleLength;
-  const cycleLength = Math.max(MIN_PROJECTED_CYCLE_DAYS, calculatedAvgCycleLength);
-  const sinceAnchor = dayNumber(day) - anchor;
-  const sinceStart = sinceAnchor - Math.floor(sinceAnchor / cycleLength) * cycleLength;
-  const untilPeriod = cycleLength - sinceStart;
-  const untilOvulation = untilPeriod - (prediction.lutealPhaseLength || DEFAULT_LUTEAL_DAYS);
-  return { sinceStart, untilPeriod, untilOvulation };
-}
+type Lengths = { cycle: number; period: number; luteal?: number };
 
-export const isAfterOvulation = (day: Date, prediction: CyclePrediction): boolean =>
-  placeInCycle(day, prediction).untilOvulation < 0;
+/** What is expected so many days after a period's start, or before it. Tells the days after ovulation from the others. */
+export function expectedPhase(
+  sinceStart: number,
+  { cycle, period, luteal }: Lengths,
+): Exclude<DayStatus, 'period-logged'> | 'luteal' {
+  const place = sinceStart - Math.floor(sinceStart / cycle) * cycle;
+  const untilPeriod = cycle - place;
+  const untilOvulation = untilPeriod - (luteal || DEFAULT_LUTEAL_DAYS);
+  if (place < period) return 'period-predicted';
+  if (untilOvulation === 0) return 'ovulation';
+  if (untilOvulation > 0 && untilOvulation <= FERTILE_DAYS_BEFORE_OVULATION) return 'fertile';
+  if (untilPeriod <= PMS_DAYS) return 'pms';
+  return untilOvulation < 0 ? 'luteal' : 'normal';
+}
 
 /** Whether a pregnancy lies between this day and the latest period, so that no cycle can be counted back to it. */
 export function isCutOffByPregnancy(day: Date, logs: readonly PeriodLog[]): boolean {
@@ -32,16 +32,18 @@ export function isCutOffByPregnancy(day: Date, logs: readonly PeriodLog[]): bool
   );
 }
 
-/** What a calendar shows for a day: what was logged, or else what is predicted. */
+/** What was logged for a day, or else its place in the predicted cycle, repeated both ways from the latest period. */
 export function getDayStatusType(day: Date, logs: readonly PeriodLog[], prediction: CyclePrediction): DayStatus {
   const key = toDateKey(day);
   if (logs.some((log) => log && coversDate(log, key))) return 'period-logged';
   if (logs.length === 0 && !prediction.lastPeriodStartDate) return 'normal';
   if (isCutOffByPregnancy(day, logs)) return 'normal';
 
-  const { sinceStart, untilPeriod, untilOvulation } = placeInCycle(day, prediction);
-  if (sinceStart < Math.max(1, prediction.calculatedAvgPeriodLength)) return 'period-predicted';
-  if (untilOvulation === 0) return 'ovulation';
-  if (untilOvulation > 0 && untilOvulation <= FERTILE_DAYS_BEFORE_OVULATION) return 'fertile';
-  return untilPeriod <= PMS_DAYS ? 'pms' : 'normal';
+  const { lastPeriodStartDate, nextPeriodDate, calculatedAvgCycleLength: cycleLength } = prediction;
+  const phase = expectedPhase(daysBetween(lastPeriodStartDate ?? addDays(nextPeriodDate, -cycleLength), day), {
+    cycle: Math.max(MIN_PROJECTED_CYCLE_DAYS, cycleLength),
+    period: Math.max(1, prediction.calculatedAvgPeriodLength),
+    luteal: prediction.lutealPhaseLength,
+  });
+  return phase === 'luteal' ? 'normal' : phase;
 }

@@ -75,7 +75,8 @@ export function predictCycle(
   const daysUntilNextPeriod = Math.max(0, daysBetween(today, nextPeriodDate));
   const isApproaching = daysUntilNextPeriod <= APPROACHING_DAYS && !isPeriodActive && !isLate;
 
-  const isPeriodDay = isPeriodActive || cycleDay <= periodLength;
+  // One that begins only tomorrow was logged further east, or by a wrong clock.
+  const isPeriodDay = isPeriodActive || today < cycleStart;
   const isTracking = latest !== undefined;
   const { phase, title, description } = describePhase({ today, dates, isTracking, isPeriodDay, delay }, isHi);
 

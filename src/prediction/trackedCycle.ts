@@ -1,11 +1,12 @@
-import { type DateKey, dayNumber, toDateKey } from '@/base/dates';
-import { coversDate } from '@/storage/periodCoverage';
+import { addDays, type DateKey, daysBetween, toDateKey } from '@/base/dates';
+import { coversDate, lastDayWith } from '@/storage/periodCoverage';
 import { isBleeding, pregnanciesOf } from '@/storage/pregnancy';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, PeriodLog, UserProfile } from '@/storage/types';
 import { isCyclePaused } from './cyclePause';
 import { calculateCyclePrediction } from './cyclePrediction';
-import { getDayStatusType, isAfterOvulation, isCutOffByPregnancy } from './dayStatus';
+import { expectedPhase, isCutOffByPregnancy } from './dayStatus';
+import { isCycleGap } from './history';
 import type { CyclePrediction, DayStatus } from './types';
 
 /** What the marks on a calendar are made from. There is no prediction until the first load has ended. */
@@ -19,22 +20,49 @@ export async function loadTrackedCycle(language: AppLanguage): Promise<TrackedCy
   return { profile, periods, prediction: calculateCyclePrediction(profile, periods, new Date(), language) };
 }
 
-/** From the day on which a late period was expected until today, no new cycle has begun. */
-function isOverdue(date: Date, { isLate, daysLate, nextPeriodDate }: CyclePrediction): boolean {
-  const sinceExpected = dayNumber(date) - dayNumber(nextPeriodDate);
-  return isLate && sinceExpected >= 0 && sinceExpected <= daysLate;
+/** The day for which a prediction was made. */
+const dayOf = ({ nextPeriodDate, daysUntilNextPeriod, daysLate }: CyclePrediction): DateKey =>
+  toDateKey(addDays(nextPeriodDate, daysLate - daysUntilNextPeriod));
+
+/** A period without an end lasts as long as hers usually do, and has come no further than today. */
+function wasPeriodOn(day: DateKey, period: PeriodLog, prediction: CyclePrediction): boolean {
+  if (period.endDate || isBleeding(period)) return coversDate(period, day);
+  const lastDay = lastDayWith(period, prediction.calculatedAvgPeriodLength);
+  return period.startDate <= day && day <= lastDay && day <= dayOf(prediction);
+}
+
+/**
+ * A day's place in its own cycle. One that is over has lasted until the next period, the present one lasts as long as hers
+ * usually do. Once that next period is overdue, nobody knows when a cycle begins, and only periods are still expected.
+ */
+function placeOf(day: DateKey, periods: readonly PeriodLog[], prediction: CyclePrediction) {
+  const { lastPeriodStartDate, calculatedAvgCycleLength, calculatedAvgPeriodLength, lutealPhaseLength } = prediction;
+  const lastStart = lastPeriodStartDate ? toDateKey(lastPeriodStartDate) : '';
+  const previous = periods.filter(({ startDate }) => startDate <= day).at(-1);
+  const next = periods.find(({ startDate }) => day < startDate && startDate <= lastStart);
+  const { startDate = day } = previous ?? next ?? {};
+  const sinceStart = daysBetween(startDate, day);
+  const gap = previous && next ? daysBetween(startDate, next.startDate) : 0;
+  const cycle = isCycleGap(gap) ? gap : calculatedAvgCycleLength;
+  const period = previous?.endDate && sinceStart < cycle ? 0 : calculatedAvgPeriodLength;
+  return {
+    phase: expectedPhase(sinceStart, { cycle, period, luteal: lutealPhaseLength }),
+    isOverdue: prediction.isLate && !next && sinceStart >= cycle,
+  };
 }
 
 /**
  * Undefined where nothing is predicted: before the first load, while paused, up to the end of a past pregnancy, and
- * while a period is late, but for the days on which it was expected.
+ * while a period is late, but for the days on which it was or is expected.
  */
 export function statusOf(date: Date, { profile, periods, prediction }: TrackedCycle): DayStatus | undefined {
   if (!prediction) return undefined;
-  const status = getDayStatusType(date, periods, prediction);
-  if (status === 'period-logged') return status;
-  if (status !== 'period-predicted' && isOverdue(date, prediction)) return undefined;
-  return isCyclePaused({ profile, prediction }) || isCutOffByPregnancy(date, periods) ? undefined : status;
+  const day = toDateKey(date);
+  if (periods.some((period) => wasPeriodOn(day, period, prediction))) return 'period-logged';
+  if (isCyclePaused({ profile, prediction }) || isCutOffByPregnancy(date, periods)) return undefined;
+  const { phase, isOverdue } = placeOf(day, periods, prediction);
+  if (isOverdue && phase !== 'period-predicted') return undefined;
+  return phase === 'luteal' ? 'normal' : phase;
 }
 
 /** What she logs within a pregnancy keeps its mark, but is no phase of a cycle. */
@@ -44,12 +72,13 @@ function isWithinPregnancy(day: DateKey, { profile, periods }: TrackedCycle): bo
 }
 
 export function phaseOf(date: Date, cycle: TrackedCycle): DayPhase {
-  const { prediction } = cycle;
+  const { periods, prediction } = cycle;
+  const day = toDateKey(date);
   const status = statusOf(date, cycle);
-  if (status === 'period-logged' && isWithinPregnancy(toDateKey(date), cycle)) return 'unknown';
-  if (status === 'period-predicted' && prediction && isOverdue(date, prediction)) return 'unknown';
-  const isLuteal = status === 'normal' && prediction && isAfterOvulation(date, prediction);
-  return isLuteal ? 'luteal' : (status ?? 'unknown');
+  if (!status || !prediction) return 'unknown';
+  if (status === 'period-logged') return isWithinPregnancy(day, cycle) ? 'unknown' : status;
+  const { phase, isOverdue } = placeOf(day, periods, prediction);
+  return isOverdue && day <= dayOf(prediction) ? 'unknown' : phase;
 }
 
 /** The period that a log button edits. As a new one it would be refused, or restart her cycle. */

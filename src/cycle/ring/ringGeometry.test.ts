@@ -29,6 +29,11 @@ it.each([
   ['no period logged', cycleOf(28, 5), [4, 64.29, 109.29, 180, 289.29, 354]],
   ['no averages', cycleOf(0, 0), [4, 64.29, 109.29, 180, 289.29, 354]],
   ['the usual windows', cycleOf(28, 5, [10, 15, 24, 28]), [4, 64.29, 122.14, 192.86, 302.14, 354]],
+  [
+    'a period that ended yesterday',
+    { ...cycleOf(28, 5, [10, 15, 24, 28]), currentCycleDay: 4, isPeriodActive: false },
+    [4, 38.57, 122.14, 192.86, 302.14, 354],
+  ],
   ['a long cycle', cycleOf(35, 6, [17, 22, 31, 35]), [4, 61.71, 169.71, 226.29, 313.71, 354]],
   ['a fertile window inside the period', cycleOf(21, 4, [3, 8, 17, 21]), [4, 68.57, 80.57, 137.14, 282.86, 354]],
   ['a cycle shorter than any that is drawn', cycleOf(10, 5), [4, 102.86, 120.86, 192.86, 218.57, 354]],

@@ -18,7 +18,7 @@ export type RingCycle = Pick<
   CyclePrediction,
   'calculatedAvgCycleLength' | 'calculatedAvgPeriodLength' | 'currentCycleDay' | 'isLate'
 > &
-  Partial<Record<WindowDate, Date | null>>;
+  Partial<Record<WindowDate, Date | null> & Pick<CyclePrediction, 'isPeriodActive'>>;
 
 const ARC_GAP = 12;
 const SHORTEST_ARC = 16;
@@ -72,10 +72,17 @@ function windowDays(cycle: RingCycle, length: number, periodDays: number) {
   return { fertileStart, fertileEnd, pmsStart, pmsEnd };
 }
 
+/** As long as hers usually are, but a period that is over doesn't reach today. */
+function periodLengthOf(cycle: RingCycle): number {
+  const usual = cycle.calculatedAvgPeriodLength || 5;
+  const isOver = cycle.lastPeriodStartDate && cycle.isPeriodActive === false;
+  return isOver ? Math.min(usual, cycle.currentCycleDay - 1) : usual;
+}
+
 /** Where the three arcs and today's marker lie on one turn of `cycleLength` days. */
 export function ringAngles(cycle: RingCycle) {
   const cycleLength = Math.max(14, cycle.calculatedAvgCycleLength || 28);
-  const periodDays = clamp(cycle.calculatedAvgPeriodLength || 5, 2, Math.floor(cycleLength * 0.32));
+  const periodDays = clamp(periodLengthOf(cycle), 2, Math.floor(cycleLength * 0.32));
   const perDay = 360 / cycleLength;
   const days = windowDays(cycle, cycleLength, periodDays);
 

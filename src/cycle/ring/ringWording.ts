@@ -1,4 +1,4 @@
-import { countOf } from '@/base/text';
+import { type Bilingual, countOf } from '@/base/text';
 import type { CyclePrediction } from '@/prediction/types';
 
 export type RingStatus =
@@ -17,16 +17,15 @@ function activeText({ isHi, isPartnerView, partnerName }: Viewer): string {
   return partnerName && partnerName.length <= LONGEST_NAME_IN_RING ? `${partnerName} का पीरियड जारी` : 'पीरियड जारी';
 }
 
+export const lateText = (days: number): Bilingual => ({ en: `${countOf(days, 'Day')} Late`, hi: `${days} दिन की देरी` });
+
 export function ringStatus(
   cycle: Pick<CyclePrediction, 'isPeriodActive' | 'isLate' | 'daysLate' | 'daysUntilNextPeriod'>,
   viewer: Viewer,
 ): RingStatus {
   const { daysLate, daysUntilNextPeriod: days } = cycle;
   if (cycle.isPeriodActive) return { kind: 'active', text: activeText(viewer) };
-  if (cycle.isLate) {
-    const text = viewer.isHi ? `${daysLate} दिन की देरी` : `${countOf(daysLate, 'Day')} Late`;
-    return { kind: 'late', text };
-  }
+  if (cycle.isLate) return { kind: 'late', text: lateText(daysLate)[viewer.isHi ? 'hi' : 'en'] };
   const [before, after] = viewer.isHi ? ['पीरियड में ', ' दिन शेष'] : ['', ` ${days === 1 ? 'day' : 'days'} until period`];
   return { kind: 'countdown', text: `${before}${days}${after}`, before, days, after };
 }

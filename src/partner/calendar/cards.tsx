@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { type DateKey, formatDate } from '@/base/dates';
 import { dayCount } from '@/base/text';
+import { lateText } from '@/cycle/ring/ringWording';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Badge } from '@/ui/display/Badge';
@@ -33,11 +34,16 @@ export function DayDetails({ day, mark, shown }: { day: DateKey; mark?: PartnerD
   // The tip for a pregnancy fits all of its days.
   const payload = { pregnancyMode, partnerTip: isToday || pregnancyMode ? shown.care?.tip : undefined };
   const { title, desc, badgeColor, badgeBg } = getStatusPresentation(mark, { theme, isHi, payload });
+  const daysLate = isToday && shown.nextPeriod?.daysLate;
   return (
     <PanelCard accessibilityLiveRegion="polite" className="gap-2">
       <Spread>
         <Heading size="sm">{formatDate(day, 'EEEE, MMM d', language)}</Heading>
-        <Badge label={title} tone={badgeColor} style={{ backgroundColor: badgeBg }} />
+        <Badge
+          label={daysLate ? lateText(daysLate)[language] : title}
+          tone={badgeColor}
+          style={{ backgroundColor: badgeBg }}
+        />
       </Spread>
       <InfoParagraph>{desc}</InfoParagraph>
     </PanelCard>
