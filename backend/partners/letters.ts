@@ -2,7 +2,7 @@ import { WEB_URL } from '@/base/config';
 import { formatDate } from '@/base/dates';
 import { isOwnKey } from '@/base/guards';
 import { titleOfKey } from '@/base/text';
-import { advisedPhase, isExpectedDay, PREGNANCY_TIP, phaseTip, remarkFor } from '@/partner/careTip';
+import { PREGNANCY_TIP, phaseTip, remarkFor } from '@/partner/careTip';
 import type { ReceivedPayload } from '@/partner/payload';
 import { CARE_GUIDES } from '@/prediction/careGuides';
 import { buildDelayRecommendations } from '@/prediction/delayAdvice';
@@ -42,11 +42,9 @@ const phaseName = ({ phaseKey, isLate, daysLate = 1, avgCycleLength = 28 }: Rece
     ? buildDelayRecommendations(daysLate, new Date(), avgCycleLength, language === 'hi').title
     : isOwnKey(CARE_GUIDES, phaseKey) && phaseTitle(phaseKey, language);
 
-function careTip({ pregnancyMode, partnerTip, ...day }: ReceivedPayload, language: AppLanguage) {
+function careTip({ pregnancyMode, partnerTip, phaseKey }: ReceivedPayload, language: AppLanguage) {
   if (pregnancyMode) return PREGNANCY_TIP[language];
-  if (!isOwnKey(CARE_GUIDES, day.phaseKey)) return undefined;
-  const phase = advisedPhase({ ...day, phaseKey: day.phaseKey });
-  return phaseTip(phase, language) + remarkFor(partnerTip, language);
+  return isOwnKey(CARE_GUIDES, phaseKey) ? phaseTip(phaseKey, language) + remarkFor(partnerTip, language) : undefined;
 }
 
 /** Of the whole payload: the filter may leave no text in it. */
@@ -92,8 +90,8 @@ export function summaryLetter(trackerName: string, payload: ReceivedPayload, lan
 const isNextWeek = (before: ReceivedPayload, after: ReceivedPayload) =>
   before.dueDate === after.dueDate && after.gestationWeek === (before.gestationWeek ?? Number.NaN) + 1;
 
-/** No phase has begun, whatever her phone calls the day. She may well have opened the app to log that period. */
-const isPeriodAwaited = (payload: ReceivedPayload) => isExpectedDay(payload) || Boolean(payload.isLate);
+/** She may well have opened the app to log the period that is due. */
+const isPeriodAwaited = ({ daysUntilPeriod, isLate }: ReceivedPayload) => daysUntilPeriod === 0 || Boolean(isLate);
 
 /**
  * Whether a letter is due. Takes filtered payloads, since its mere arrival tells of the change. That a pregnancy has

@@ -231,8 +231,7 @@ test('a summary of a Hindi phone holds no English', async () => {
 });
 
 const LUTEAL = { phaseKey: 'luteal' };
-const PMS = { phaseKey: 'pms' };
-const DUE = { phaseKey: 'follicular', daysUntilPeriod: 0 };
+const DUE = { phaseKey: 'pms', daysUntilPeriod: 0 };
 const LATE = { phaseKey: 'pms', cyclePhase: 'Extended Period Delay (120 Days Late)', isLate: true };
 const NO_CYCLE = { recentPeriodLogs: [] };
 const inWeek = (gestationWeek: number, dueDate = '2025-09-15') => ({
@@ -244,7 +243,7 @@ const inWeek = (gestationWeek: number, dueDate = '2025-09-15') => ({
 
 for (const [story, pushes, letters, invitation] of [
   ['a new phase', [{}, LUTEAL, LUTEAL], 1],
-  ['PMS, the day on which her period is due, a late day and the period', [PMS, DUE, LATE, {}], 2],
+  ['a new phase, the day on which her period is due, a late day and the period', [LUTEAL, DUE, LATE, {}], 2],
   ['a new phase that he may not see', [LUTEAL], 0, { permissions: { share_fertility: false } }],
   ['a new phase, with the letters off', [LUTEAL], 0, { auto_email_updates: false }],
   ['the way into a pregnancy, and a due date put right', [inWeek(13), inWeek(14, '2025-09-08')], 0],

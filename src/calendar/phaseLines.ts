@@ -16,7 +16,11 @@ const LUTEAL_NOTE = { en: 'Gentle pace, balanced meals, and restorative sleep.',
 
 export const PHASE_LINES: Record<DayPhase, PhaseLine> = {
   'period-logged': MENSTRUAL,
-  'period-predicted': MENSTRUAL,
+  'period-predicted': {
+    phase: 'period',
+    en: { ...MENSTRUAL.en, label: 'Predicted Period' },
+    hi: { ...MENSTRUAL.hi, label: 'अनुमानित पीरियड' },
+  },
   ovulation: {
     phase: 'ovulation',
     en: { label: 'Ovulatory Phase', note: 'Peak fertility window with higher energy.' },

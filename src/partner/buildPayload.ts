@@ -3,7 +3,7 @@ import type { CyclePrediction, FutureCycleForecast } from '@/prediction/types';
 import { isBleeding } from '@/storage/pregnancy';
 import { symptomName, symptomsOf } from '@/storage/symptoms';
 import type { CycleRecords } from '@/storage/types';
-import { advisedPhase, findTipRemark, PREGNANCY_TIP, phaseTip } from './careTip';
+import { findTipRemark, PREGNANCY_TIP, phaseTip } from './careTip';
 import type { PartnerCyclePayload, SharedCycleForecast } from './payload';
 import { gestationWeekOn, trimesterOf } from './pregnancyProgress';
 import { safeParseDate } from './safeParseDate';
@@ -39,7 +39,7 @@ export function buildPayload(
   const moods = dailyLogs[today]?.mentalMoods ?? [];
   const remark = findTipRemark({ symptoms: symptoms.map(symptomName), moods })?.[language] ?? '';
   const { currentPhase: phaseKey, isPeriodActive, daysUntilNextPeriod: daysUntilPeriod } = prediction;
-  const tip = phaseTip(advisedPhase({ phaseKey, daysUntilPeriod }), language) + remark;
+  const tip = phaseTip(phaseKey, language) + remark;
 
   const avgPeriodLength = prediction.calculatedAvgPeriodLength || profile?.avgPeriodLength || 5;
   const lastStart = prediction.lastPeriodStartDate ? toDateKey(prediction.lastPeriodStartDate) : undefined;

@@ -1,7 +1,6 @@
 import { type Bilingual, textOf } from '@/base/text';
 import { CARE_GUIDES } from '@/prediction/careGuides';
 import type { CyclePhase } from '@/prediction/types';
-import type { ReceivedPayload } from './payload';
 
 type Remark = Bilingual & { about: 'symptoms' | 'moods'; signs: string[] };
 
@@ -40,14 +39,6 @@ export function findTipRemark(logged: Record<Remark['about'], string[]>): Remark
     logged[about].some((label) => signs.some((sign) => label.toLowerCase().includes(sign))),
   );
 }
-
-/** The day on which her period is due. Her phone no longer counts it among the PMS days. */
-export const isExpectedDay = ({ phaseKey, daysUntilPeriod }: ReceivedPayload): boolean =>
-  phaseKey === 'follicular' && daysUntilPeriod === 0;
-
-/** The phase whose advice fits her day. By its name alone she would be full of energy on the day on which her period is due. */
-export const advisedPhase = (day: ReceivedPayload & { phaseKey: CyclePhase }): CyclePhase =>
-  isExpectedDay(day) ? 'pms' : day.phaseKey;
 
 export function phaseTip(phase: CyclePhase, language: keyof Bilingual): string {
   const guide = CARE_GUIDES[phase];

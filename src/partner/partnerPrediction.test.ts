@@ -25,7 +25,7 @@ describe('the prediction', () => {
     [15, 'ovulatory', 'Ovulatory Phase', 'none'],
     [16, 'luteal', 'Luteal Phase', 'none'],
     [28, 'pms', 'PMS Window', 'none'],
-    [29, 'follicular', 'Follicular Phase', 'none'], // as her own phone has it on the expected day
+    [29, 'pms', 'PMS Window', 'none'], // the expected day
     [31, 'pms', 'Period 2 Days Late (Mild Delay)', 'mild'],
     [32, 'pms', 'Period 3 Days Late (Mild Delay)', 'moderate'],
     [36, 'pms', 'Period 7 Days Delayed (Moderate Delay)', 'high'],

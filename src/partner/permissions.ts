@@ -4,7 +4,7 @@ import { isRecord } from '@/base/guards';
 import { textOf } from '@/base/text';
 import { phaseTitle } from '@/prediction/phases';
 import type { PartnerPermissions } from '@/storage/types';
-import { isExpectedDay, phaseTip, remarkIn, withoutSymptomRemark } from './careTip';
+import { phaseTip, remarkIn, withoutSymptomRemark } from './careTip';
 import type { PartnerCyclePayload, ReceivedPayload, SharedCycleForecast } from './payload';
 
 /** A link's switches as they arrive: any of them may be missing, or all. */
@@ -77,8 +77,8 @@ export const lacksCycle = ({ pregnancyMode, recentPeriodLogs }: ReceivedPayload)
 
 /** The days before a period, the expected day and the late ones all read like the days before them. */
 function withoutSignsOfNextPeriod(payload: ReceivedPayload): ReceivedPayload {
-  const { phaseKey, cyclePhase, partnerTip, isLate } = payload;
-  if (payload.pregnancyMode || !(phaseKey === 'pms' || isLate || isExpectedDay(payload))) return payload;
+  const { phaseKey, cyclePhase, partnerTip } = payload;
+  if (payload.pregnancyMode || phaseKey !== 'pms') return payload;
   const language = /[\u0900-\u097F]/.test(textOf(cyclePhase)) ? 'hi' : 'en';
   const tip = partnerTip && { partnerTip: phaseTip('luteal', language) + (remarkIn(partnerTip)?.text ?? '') };
   return { ...payload, phaseKey: 'luteal', cyclePhase: phaseTitle('luteal', language), ...tip };

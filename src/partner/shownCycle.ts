@@ -3,7 +3,7 @@ import { isFiniteNumber } from '@/base/guards';
 import { textOf } from '@/base/text';
 import type { CyclePhase, CyclePrediction } from '@/prediction/types';
 import type { AppLanguage, PartnerCycleStatus } from '@/storage/types';
-import { advisedPhase, PREGNANCY_TIP, phaseTip, remarkFor } from './careTip';
+import { PREGNANCY_TIP, phaseTip, remarkFor } from './careTip';
 import { buildPartnerDayStatusMap, type MarkedForecast, type PartnerDayMarks } from './dayMarks';
 import { extractPayload } from './extractPayload';
 import { predictFromPayload } from './partnerPrediction';
@@ -71,12 +71,11 @@ function cycleOn(day: Date, sent: ReceivedPayload, language: AppLanguage): Omit<
   return { ...shown, ring: figures ? { ...prediction, ...figures } : undefined };
 }
 
-function careOn(day: Date, { sent, pregnancy, phase, nextPeriod }: ShownCycle, language: AppLanguage) {
+function careOn(day: Date, { sent, pregnancy, phase }: ShownCycle, language: AppLanguage) {
   if (pregnancy) return { stage: 'pregnancy' as const, tip: sent.partnerTip && PREGNANCY_TIP[language] };
   if (!phase) return undefined;
-  const stage = advisedPhase({ phaseKey: phase.key, daysUntilPeriod: nextPeriod?.daysUntil });
   const remark = isSentOn(day, sent) ? remarkFor(sent.partnerTip, language) : '';
-  return { stage, tip: phaseTip(stage, language) + remark };
+  return { stage: phase.key, tip: phaseTip(phase.key, language) + remark };
 }
 
 function stateOn(day: Date, sent: ReceivedPayload, language: AppLanguage): ShownCycle {

@@ -74,7 +74,7 @@ describe('dates and phases', () => {
     ['2024-05-09', 'ovulatory', 15, false],
     ['2024-05-17', 'luteal', 23, false],
     ['2024-05-18', 'pms', 24, false],
-    ['2024-05-23', 'follicular', 29, false], // due, not late
+    ['2024-05-23', 'pms', 29, false], // due, not late
     ['2024-05-24', 'pms', 30, false],
   ])('%s is %s, day %i', (today, currentPhase, currentCycleDay, isPeriodActive) => {
     expect(predict(REGULAR, today)).toMatchObject({ currentPhase, currentCycleDay, isPeriodActive });

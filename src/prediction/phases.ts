@@ -68,8 +68,7 @@ type Position = {
 function stageOf({ today, dates, isTracking, isPeriodDay }: Position): keyof typeof STAGES {
   if (!isTracking) return 'untracked';
   if (isPeriodDay) return 'menstrual';
-  // The expected day itself is neither PMS any more nor late yet.
-  if (today < dates.fertileWindowStart || today >= dates.expectedStartDate) return 'follicular';
+  if (today < dates.fertileWindowStart) return 'follicular';
   if (today <= dates.fertileWindowEnd) return 'ovulatory';
   return today < dates.pmsWindowStart ? 'luteal' : 'pms';
 }

@@ -67,6 +67,7 @@ it.each([
   ],
   ['such a period is over', 6, 0, 'Follicular Phase', 'normal', 'PPPPP....fffffO........sssssnnnnn....fffffO..'],
   ['a period has ended early', 3, 2, 'Follicular Phase', 'normal', 'PP.......fffffO........sssssnnnn.....fffffO..'],
+  ['the next one is due', 29, 5, 'PMS Window', 'period-predicted', 'PPPPP....fffffO........sssssnnnnn....fffffO..'],
   ['it is late', 30, 5, 'Period 1 Day Late (Mild Delay)', 'unknown', 'PPPPP....fffffO........sssssnnnnn............'],
   [
     'it is very late',

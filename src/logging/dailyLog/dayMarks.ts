@@ -7,7 +7,7 @@ const FERTILE_COLOR = '#F59E0B';
 export const PHASE_LABELS: Record<DayPhase, Bilingual> = {
   unknown: { en: 'Daily Log', hi: 'दैनिक लॉग' },
   'period-logged': { en: 'Menstrual', hi: 'मासिक धर्म' },
-  'period-predicted': { en: 'Menstrual', hi: 'मासिक धर्म' },
+  'period-predicted': { en: 'Predicted Period', hi: 'अनुमानित पीरियड' },
   normal: { en: 'Follicular', hi: 'फॉलिक्युलर' },
   fertile: { en: 'Fertile', hi: 'उर्वर समय' },
   ovulation: { en: 'Ovulation', hi: 'ओव्यूलेशन' },
