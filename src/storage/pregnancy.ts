@@ -16,8 +16,8 @@ const SLIP_DAYS = 1;
 const LONGEST_SPOTTING_DAYS = 3;
 /** Starts that lie closer are one period, with its date corrected. */
 const SHORTEST_CYCLE_DAYS = 15;
-/** The first period comes later, unless she has left the mode late. */
-const DAYS_OF_BLEEDING_AFTER = 28;
+/** So long she may bleed after a birth. */
+const DAYS_OF_BLEEDING_AFTER = 42;
 const NEVER: DateKey = '9999-12-31';
 
 type Known = Partial<UserProfile> | null | undefined;
@@ -151,7 +151,7 @@ export function withMarks(periods: readonly PeriodLog[], profile: Known): Period
 export function mayBeNoPeriod(day: DateKey, periods: readonly PeriodLog[], profile: Known): boolean {
   const last = lastPeriodBy(day, withMarks(periods, profile));
   const isNear = (one: Pregnancy) =>
-    one.from <= day && day < bornBy(one) && day <= addDays(one.until ?? day, DAYS_OF_BLEEDING_AFTER);
+    one.from <= day && day <= addDays(earlier(one.until ?? day, bornBy(one)), DAYS_OF_BLEEDING_AFTER);
   return (!last || Boolean(last.beforePregnancy)) && pregnanciesOf(profile).some(isNear);
 }
 

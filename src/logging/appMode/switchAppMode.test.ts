@@ -4,7 +4,7 @@ import { failNextWrite, storeRecords } from '@test/storeFaults';
 import { addDays, parseDateKey } from '@/base/dates';
 import { PartnerService } from '@/partner/partnerService';
 import { STORAGE_KEYS } from '@/storage/keys';
-import { isBleeding, withDueDate } from '@/storage/pregnancy';
+import { isBleeding, mayBeNoPeriod, withDueDate } from '@/storage/pregnancy';
 import { StorageService } from '@/storage/storageService';
 import type { AppMode, FlowLevel, UserProfile } from '@/storage/types';
 import { switchAppMode } from './switchAppMode';
@@ -181,6 +181,22 @@ it.each([
 ])('calls %s a bleeding', async (_, steps, ids) => {
   await live([enter(40), ...steps]);
   expect((await StorageService.getPeriodLogs()).filter(isBleeding).map(({ id }) => id)).toEqual(ids);
+});
+
+// The first bleeding may last for six weeks. The due date is day 280, and a child comes up to three weeks after it.
+it.each([
+  ['on the day after a loss', [leave(60)], 61, true],
+  ['six weeks after a loss', [leave(60)], 102, true],
+  ['seven weeks after a loss', [leave(60)], 109, false],
+  ['after a birth, still in the mode,', [], 309, true],
+  ['six weeks after a late birth, still in the mode,', [], 342, true],
+  ['months after a birth, still in the mode,', [], 400, false],
+  ['months after a birth, on the day after she has left the mode,', [leave(400)], 401, false],
+  ['once she has had a period', [log(330)], 340, false],
+])('is asked %s whether a bleeding is a period', async (_, steps, day, isAsked) => {
+  await live([enter(40), ...steps]);
+  const [periods, profile] = await Promise.all([StorageService.getPeriodLogs(), StorageService.getProfile()]);
+  expect(mayBeNoPeriod(dayAt(day), periods, profile)).toBe(isAsked);
 });
 
 it('stays in the mode when leaving it is not stored', async () => {
