@@ -61,7 +61,8 @@ export function summaryLetter(trackerName: string, payload: ReceivedPayload, lan
   const symptoms = payload.symptomsToday?.flatMap((entry) => nameIn(SYMPTOM_NAMES_MAP, entry, language) ?? []);
   const lines: Line[] = [
     [pick('Pregnancy week', 'गर्भावस्था का सप्ताह'), payload.gestationWeek],
-    [pick('Due date', 'प्रसव तिथि'), longDate(payload.dueDate)],
+    // It outlives the pregnancy in her profile. The weeks end.
+    [pick('Due date', 'प्रसव तिथि'), payload.gestationWeek && longDate(payload.dueDate)],
     [pick('Phase', 'चरण'), payload.cyclePhase && phaseName(payload, language)],
     [
       payload.isLate ? pick('Period expected', 'पीरियड अपेक्षित था') : pick('Next period', 'अगला पीरियड'),

@@ -241,6 +241,17 @@ const inWeek = (gestationWeek: number, dueDate = '2025-09-15') => ({
   dueDate,
 });
 
+test('a summary tells of a pregnancy only until the child must have been born', async () => {
+  const { asha, summaries } = await linkedPair();
+  const send = (changes: object) =>
+    asha.post('/partner-sharing/email-summary', { cycle_data: { ...PAYLOAD, ...inWeek(41), ...changes } });
+  await send({});
+  await send({ currentTrimester: null, gestationWeek: null, partnerTip: '' });
+  const [expecting = '', born = ''] = await summaries();
+  assert.match(expecting, /Pregnancy week: 41\nDue date: September 15, 2025/);
+  assert.doesNotMatch(born, /pregnan|due|help/i);
+});
+
 for (const [story, pushes, letters, invitation] of [
   ['a new phase', [{}, LUTEAL, LUTEAL], 1],
   ['a new phase, the day on which her period is due, a late day and the period', [LUTEAL, DUE, LATE, {}], 2],

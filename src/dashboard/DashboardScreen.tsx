@@ -35,7 +35,7 @@ export function DashboardScreen({ onNavigate, onOpenSidebar }: DashboardScreenPr
 
   if (!cycle) return <Loading onRetry={hasFailed ? loadData : undefined} />;
   const { profile, prediction } = cycle;
-  const isPregnant = Boolean(profile?.isPregnancyMode);
+  const isInPregnancyMode = Boolean(profile?.isPregnancyMode);
   const column = {
     maxWidth: Math.min(720, contentMaxWidth),
     paddingHorizontal: Math.max(18, pageHorizontalPadding),
@@ -57,10 +57,10 @@ export function DashboardScreen({ onNavigate, onOpenSidebar }: DashboardScreenPr
             onOpenTodo={() => onNavigate('TodoList')}
             onOpenNotifications={() => onNavigate('Notifications')}
           />
-          {prediction.isLate && !isPregnant && <LateCard prediction={prediction} />}
+          {prediction.isLate && !isInPregnancyMode && <LateCard prediction={prediction} />}
           <Animated3DEntrance delay={40}>
-            {isPregnant ? (
-              <PregnancyHero dueDate={profile?.pregnancyDueDate} onNavigate={onNavigate} />
+            {isInPregnancyMode ? (
+              <PregnancyHero {...cycle} onNavigate={onNavigate} />
             ) : (
               <CycleHero
                 cycle={cycle}

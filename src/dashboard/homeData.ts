@@ -9,6 +9,7 @@ import type { CyclePrediction } from '@/prediction/types';
 import { TodoService } from '@/reminders/todoService';
 import { WidgetSyncService } from '@/reminders/widgetSyncService';
 import { STORAGE_KEYS } from '@/storage/keys';
+import { isPregnantOn } from '@/storage/pregnancy';
 import { readRecord, readRecordOr } from '@/storage/records';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, EncryptedNote, PeriodLog, SecuritySettings, UserProfile } from '@/storage/types';
@@ -18,6 +19,8 @@ export type DiaryTeaser = Pick<EncryptedNote, 'title' | 'createdAt'>;
 export type HomeCycle = {
   profile: UserProfile | null;
   prediction: CyclePrediction;
+  /** In the pregnancy mode she may also be with her child already. */
+  isPregnant: boolean;
   hasPeriods: boolean;
   /** The period that "Update Period Log" edits. */
   runningPeriod?: PeriodLog;
@@ -47,6 +50,7 @@ async function readCycle(
   return {
     profile,
     prediction,
+    isPregnant: isPregnantOn(todayKey(), profile),
     hasPeriods: periods.length > 0,
     runningPeriod: findRunningPeriod(periods, prediction),
     latestNote,

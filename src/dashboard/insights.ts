@@ -101,7 +101,7 @@ const WITHOUT_CYCLE: PhaseTexts = {
 
 function phaseTexts(cycle: HomeCycle): PhaseTexts {
   const { currentPhase } = cycle.prediction;
-  if (isCyclePaused(cycle)) return cycle.profile?.isPregnancyMode ? PREGNANCY : WITHOUT_CYCLE;
+  if (isCyclePaused(cycle)) return cycle.isPregnant ? PREGNANCY : WITHOUT_CYCLE;
   return PHASES[isOwnKey(PHASES, currentPhase) ? currentPhase : 'follicular'];
 }
 

@@ -22,9 +22,9 @@ export function useStoryCards(cycle: HomeCycle, counts: HomeCounts): Record<'car
     AdventGiftService.getStatus().then((status) => setBonusCoins(status.totalBonusCoins), ignoreFailure);
   }, [themeMode]);
 
-  const { profile, prediction } = cycle;
+  const { isPregnant, prediction } = cycle;
   const standing = isCyclePaused(cycle)
-    ? { phaseName: profile?.isPregnancyMode ? pick(PREGNANCY.en, PREGNANCY.hi) : pick('Gentle Care', 'कोमल देखभाल') }
+    ? { phaseName: isPregnant ? pick(PREGNANCY.en, PREGNANCY.hi) : pick('Gentle Care', 'कोमल देखभाल') }
     : { phaseName: prediction.phaseDisplayName, cycleDay: prediction.currentCycleDay };
 
   return {

@@ -40,9 +40,11 @@ it('keeps the due date when she leaves the mode', async () => {
 });
 
 it.each([
-  ['2026-06-18', 'Week 41 · 0 days left', '2026-07-02'],
-  ['2026-06-19', 'Week 40 · 1 day left', '2026-07-03'],
-  ['2027-07-18', 'Week 1 · 395 days left', '2027-08-01'],
+  ['2026-06-17', 'Week 41 · 0 days left', '2026-07-01'],
+  ['2026-06-18', 'Week 40 · 1 day left', '2026-07-02'],
+  ['2027-01-21', 'Week 9 · 218 days left', '2027-02-04'],
+  ['2027-07-18', 'Week 1 · 396 days left', '2027-08-01'],
+  ['2026-05-27', '27 May 2026', '2026-06-10'], // the child is there
   ['soon', 'soon', '2026-07-01'],
 ])('shows the due date %s as "%s", and two quick taps move it to %s', async (dueDate, text, moved) => {
   await open('mother', dueDate);

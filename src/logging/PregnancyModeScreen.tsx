@@ -1,7 +1,7 @@
 import { CalendarDays, ShieldCheck } from 'lucide-react-native';
 import { AdMobBannerCard } from '@/ads/AdMobBannerCard';
 import { apiService } from '@/api/apiService';
-import { type DateKey, isDateKey } from '@/base/dates';
+import { isDateKey } from '@/base/dates';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
@@ -42,7 +42,7 @@ async function loadMode() {
       () => false,
     ),
   ]);
-  return { profile, isSignedOut, now: new Date() };
+  return { profile, isSignedOut };
 }
 
 export function PregnancyModeScreen({ onBack }: Pick<ScreenNavigationProps, 'onBack'>) {
@@ -50,14 +50,14 @@ export function PregnancyModeScreen({ onBack }: Pick<ScreenNavigationProps, 'onB
   const today = useToday();
   const toast = useToast();
   const editor = useFieldEditor();
-  const loaded = useStoreReload(loadMode, today);
+  const loaded = useStoreReload(loadMode);
   const [isSwitching, runSwitch] = useOneAtATime();
   const mode = resolveAppMode(loaded?.profile);
   const dueDate = loaded?.profile?.pregnancyDueDate ?? '';
 
   const tellFailure = () => toast.error(FAILED_TO_SAVE[language]);
 
-  const changeDueDate = (change: (stored: string) => DateKey) =>
+  const changeDueDate = (change: (stored: string) => string) =>
     persistProfileUpdate((stored) => withDueDate(stored, change(stored.pregnancyDueDate ?? ''), today), language);
 
   function handleSelectMode(chosen: AppMode) {
@@ -88,7 +88,7 @@ export function PregnancyModeScreen({ onBack }: Pick<ScreenNavigationProps, 'onB
       <Page title={t('appMode.title')} onBack={onBack} toast={toast} className="gap-5 pt-5">
         <Animated3DEntrance delay={40} distance={RISE}>
           {loaded && mode === 'mother' ? (
-            <PregnancyCard dueDate={dueDate} now={loaded.now} onEdit={openDueDateEditor} onShift={handleShiftDueDate} />
+            <PregnancyCard dueDate={dueDate} today={today} onEdit={openDueDateEditor} onShift={handleShiftDueDate} />
           ) : (
             <ModeCard mode={mode} />
           )}

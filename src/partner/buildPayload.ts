@@ -1,11 +1,11 @@
 import { addDays, toDateKey } from '@/base/dates';
 import type { CyclePrediction, FutureCycleForecast } from '@/prediction/types';
-import { isBleeding } from '@/storage/pregnancy';
+import { isBleeding, isPregnantOn } from '@/storage/pregnancy';
 import { symptomName, symptomsOf } from '@/storage/symptoms';
 import type { CycleRecords } from '@/storage/types';
 import { findTipRemark, PREGNANCY_TIP, phaseTip } from './careTip';
 import type { PartnerCyclePayload, SharedCycleForecast } from './payload';
-import { gestationWeekOn, trimesterOf } from './pregnancyProgress';
+import { progressOn } from './pregnancyProgress';
 import { safeParseDate } from './safeParseDate';
 
 const SHARED_FORECASTS = 6;
@@ -49,7 +49,8 @@ export function buildPayload(
 
   const pregnancyMode = profile?.appMode === 'mother' || Boolean(profile?.isPregnancyMode);
   const dueDate = pregnancyMode ? safeParseDate(profile?.pregnancyDueDate) : null;
-  const gestationWeek = dueDate && gestationWeekOn(today, dueDate);
+  const progress = dueDate && progressOn(today, toDateKey(dueDate));
+  const pregnancyTip = isPregnantOn(today, profile) ? PREGNANCY_TIP[language] : '';
 
   return {
     cyclePhase: prediction.phaseDisplayName || UNTITLED_PHASE[language],
@@ -75,13 +76,13 @@ export function buildPayload(
     futureCycles: prediction.futureCycles.slice(0, SHARED_FORECASTS).map(shareForecast),
     recentPeriodLogs: sharedPeriods.map(({ startDate, endDate }) => ({ startDate, endDate })),
     pregnancyMode,
-    currentTrimester: gestationWeek === null ? null : trimesterOf(gestationWeek),
-    gestationWeek,
+    currentTrimester: progress?.trimester ?? null,
+    gestationWeek: progress?.week ?? null,
     dueDate: profile?.pregnancyDueDate || null,
     trackerName: profile?.nickname || profile?.name || undefined,
     moodToday: moods[0],
     symptomsToday: symptoms.length > 0 ? symptoms : undefined,
-    partnerTip: pregnancyMode ? PREGNANCY_TIP[language] : tip,
+    partnerTip: pregnancyMode ? pregnancyTip : tip,
     lastUpdated: now.toISOString(),
   };
 }

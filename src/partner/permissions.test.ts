@@ -129,6 +129,11 @@ it('tells of a pregnancy without a cycle, and of a cycle without an old due date
   expect(received(payloadOn(2), {}).sent).not.toHaveProperty('dueDate');
 });
 
+it('tells of no pregnancy once the child must have been born, though she stays in the mode', () => {
+  const { names, marks, widget } = received(payloadOn(180, MOTHER), {}, addDays(TODAY, 121));
+  expect([names, marks, widget.statusText]).toEqual(['isResting mood', '', 'No cycle dates for now']);
+});
+
 it.each([
   ['she has logged no period', payloadOn(null)],
   ['a pregnancy has ended', payloadOn(300, {}, undefined, true)],

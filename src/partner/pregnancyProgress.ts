@@ -1,33 +1,30 @@
-import { type Day, daysBetween, formatDate } from '@/base/dates';
-import { clamp } from '@/base/rounding';
-import { PREGNANCY_DAYS } from '@/storage/pregnancy';
+import { type DateKey, daysBetween, formatDate, toDateKey } from '@/base/dates';
+import { dueDatesOn, PREGNANCY_DAYS } from '@/storage/pregnancy';
 import type { ReceivedPayload } from './payload';
 import { safeParseDate } from './safeParseDate';
 
-/** From 1 to 41: the count stops on the due date. */
-export function gestationWeekWith(daysLeft: number): number {
-  const elapsedDays = clamp(PREGNANCY_DAYS - daysLeft, 0, PREGNANCY_DAYS);
-  return Math.floor(elapsedDays / 7) + 1;
+export type PregnancyProgress = { daysLeft: number; week: number; trimester: 1 | 2 | 3 };
+
+/**
+ * By calendar days. The weeks run from 1 to 41, since the count stops on the due date. None once the child must have
+ * been born: she may stay in the pregnancy mode with it.
+ */
+export function progressOn(today: DateKey, dueDate: DateKey): PregnancyProgress | undefined {
+  if (dueDate < dueDatesOn(today).earliest) return undefined;
+  const daysLeft = Math.max(0, daysBetween(today, dueDate));
+  const week = Math.floor(Math.max(0, PREGNANCY_DAYS - daysLeft) / 7) + 1;
+  if (week <= 13) return { daysLeft, week, trimester: 1 };
+  return { daysLeft, week, trimester: week <= 27 ? 2 : 3 };
 }
 
-export const gestationWeekOn = (today: Day, dueDate: Day): number => gestationWeekWith(daysBetween(today, dueDate));
-
-export function trimesterOf(week: number): 1 | 2 | 3 {
-  if (week <= 13) return 1;
-  return week <= 27 ? 2 : 3;
-}
-
-export type PartnerPregnancySummary = {
+export type PartnerPregnancySummary = Partial<PregnancyProgress> & {
   dueDate?: Date;
   /** "MMM d", or the text as sent when it names no day. */
   dueStr?: string;
-  daysLeft?: number;
-  week?: number;
-  trimester?: 1 | 2 | 3;
 };
 
-/** Counted from today; the week that she sent serves only without a due date. */
-export function summarizePregnancy(sent: ReceivedPayload, today: Day): PartnerPregnancySummary {
+/** Counted from today; the week that she sent serves only without a due date. None once that pregnancy is over. */
+export function summarizePregnancy(sent: ReceivedPayload, today: DateKey): PartnerPregnancySummary | undefined {
   const dueDate = safeParseDate(sent.dueDate);
   if (!dueDate) {
     return {
@@ -36,7 +33,6 @@ export function summarizePregnancy(sent: ReceivedPayload, today: Day): PartnerPr
       trimester: sent.currentTrimester || undefined,
     };
   }
-  const week = gestationWeekOn(today, dueDate);
-  const daysLeft = Math.max(0, daysBetween(today, dueDate));
-  return { dueDate, dueStr: formatDate(dueDate, 'MMM d'), daysLeft, week, trimester: trimesterOf(week) };
+  const progress = progressOn(today, toDateKey(dueDate));
+  return progress && { dueDate, dueStr: formatDate(dueDate, 'MMM d'), ...progress };
 }

@@ -79,8 +79,9 @@ function careOn(day: Date, { sent, pregnancy, phase }: ShownCycle, language: App
 }
 
 function stateOn(day: Date, sent: ReceivedPayload, language: AppLanguage): ShownCycle {
-  if (sent.pregnancyMode) return { sent, pregnancy: summarizePregnancy(sent, day) };
-  if (lacksCycle(sent)) return { sent, isResting: true };
+  const pregnancy = sent.pregnancyMode && summarizePregnancy(sent, toDateKey(day));
+  if (pregnancy) return { sent, pregnancy };
+  if (sent.pregnancyMode || lacksCycle(sent)) return { sent, isResting: true };
   const cycle = cycleOn(day, sent, language);
   const heardOn = safeParseDate(sent.lastUpdated);
   const isSilent = heardOn && daysBetween(heardOn, day) >= SILENT_DAYS;

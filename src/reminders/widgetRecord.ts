@@ -5,6 +5,7 @@ import type { ShownCycle } from '@/partner/shownCycle';
 import { isCyclePaused } from '@/prediction/cyclePause';
 import { UNTRACKED_WORDING } from '@/prediction/phases';
 import type { CyclePrediction } from '@/prediction/types';
+import { isPregnantOn } from '@/storage/pregnancy';
 import type { DailyLogs, PeriodLog, UserProfile, WidgetConfig, WidgetThemeId } from '@/storage/types';
 import { WATER_GOAL_ML, waterAmountMl } from '@/storage/water';
 import { DEFAULT_WIDGET_CONFIG } from '@/storage/widgetPreferences';
@@ -117,9 +118,14 @@ export function fertility({ currentPhase, isPeriodActive }: CyclePrediction, tex
 }
 
 /** What the widgets say where a phase would stand, while there is no cycle to count. */
-export function pausedPhaseName(profile: UserProfile | null, isHindi: boolean): string {
+export function pausedPhaseName(
+  profile: UserProfile | null,
+  { isHindi, now }: Pick<WidgetSetting, 'isHindi' | 'now'>,
+): string {
   const language = isHindi ? 'hi' : 'en';
-  return profile?.isPregnancyMode ? translate(language, 'appMode.motherShort') : UNTRACKED_WORDING[language].title;
+  return isPregnantOn(toDateKey(now), profile)
+    ? translate(language, 'appMode.motherShort')
+    : UNTRACKED_WORDING[language].title;
 }
 
 export function buildWidgetRecord(cycle: OwnCycle, setting: WidgetSetting): WidgetDataRecord {
@@ -162,7 +168,7 @@ export function buildWidgetRecord(cycle: OwnCycle, setting: WidgetSetting): Widg
   };
   if (config.privacyMode) return { ...record, ...texts.masked, ...MASKED_MARKS };
   if (!isCyclePaused(cycle)) return record;
-  return { ...record, ...NO_CYCLE, phaseName: pausedPhaseName(cycle.profile, isHindi) };
+  return { ...record, ...NO_CYCLE, phaseName: pausedPhaseName(cycle.profile, setting) };
 }
 
 /** Overwrites everything of hers that the widgets have kept, but for the to-dos. */

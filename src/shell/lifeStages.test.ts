@@ -50,7 +50,10 @@ async function whatIsSaid() {
     },
     calendar: phaseOf(now, await loadTrackedCycle('en')),
     guide: await loadGuidedPhase('en'),
-    dueDates: { report: report?.pregnancy?.dueDate, partner: his?.sent.dueDate },
+    dueDates: { report: report?.pregnancy?.dueDate, partner: his?.pregnancy && his.sent.dueDate },
+    weeks: { payload: shared_payload.gestationWeek ?? undefined, partner: his?.pregnancy?.week },
+    isPregnant: home.isPregnant,
+    widgetPhase: widget.phaseName,
     pregnancies: report?.breaks?.filter(({ isPregnancy }) => isPregnancy).map(({ from }) => from) ?? [],
     cycleLength: home.prediction.calculatedAvgCycleLength,
     isAlarming: home.prediction.isLate || home.prediction.pcosAlertFlag || Boolean(his?.nextPeriod?.isLate),
@@ -59,9 +62,33 @@ async function whatIsSaid() {
 
 const onDay = (day?: number) => ({ home: day, report: day, widget: day, partner: day });
 const dueOn = (day?: DateKey) => ({ report: day, partner: day });
-const NO_CYCLE = { cycleDays: onDay(), calendar: 'unknown', guide: 'awaited', dueDates: dueOn(), isAlarming: false };
-const DAY_7 = { ...NO_CYCLE, cycleDays: onDay(7), calendar: 'normal', guide: 'follicular', cycleLength: 30 };
-const expecting = (dueDate: DateKey) => ({ ...NO_CYCLE, guide: 'pregnancy', dueDates: dueOn(dueDate) });
+const inWeek = (week?: number) => ({ payload: week, partner: week });
+const NO_CYCLE = {
+  cycleDays: onDay(),
+  calendar: 'unknown',
+  guide: 'awaited',
+  dueDates: dueOn(),
+  weeks: inWeek(),
+  isPregnant: false,
+  widgetPhase: 'Ready to Track',
+  isAlarming: false,
+};
+const DAY_7 = {
+  ...NO_CYCLE,
+  cycleDays: onDay(7),
+  calendar: 'normal',
+  guide: 'follicular',
+  widgetPhase: 'Follicular Phase',
+  cycleLength: 30,
+};
+const expecting = (dueDate: DateKey, week: number) => ({
+  ...NO_CYCLE,
+  guide: 'pregnancy',
+  dueDates: dueOn(dueDate),
+  weeks: inWeek(week),
+  isPregnant: true,
+  widgetPhase: 'Pregnancy',
+});
 
 it('states a cycle only from a period that no pregnancy has followed', async () => {
   goTo('2025-01-01');
@@ -75,7 +102,7 @@ it('states a cycle only from a period that no pregnancy has followed', async () 
 
   goTo('2025-03-15');
   await switchAppMode('mother', 'en');
-  expect(await whatIsSaid()).toMatchObject(expecting('2025-11-11'));
+  expect(await whatIsSaid()).toMatchObject(expecting('2025-11-11', 6));
 
   // A loss.
   goTo('2025-04-10');
@@ -90,10 +117,15 @@ it('states a cycle only from a period that no pregnancy has followed', async () 
   await switchAppMode('mother', 'en');
   await StorageService.addOrUpdatePeriodLog({ id: 'spotting', startDate: '2025-06-25', flow: 'spotting' });
   goTo('2025-07-01');
-  expect(await whatIsSaid()).toMatchObject({ ...expecting('2026-02-15'), cycleLength: 30 });
+  expect(await whatIsSaid()).toMatchObject({ ...expecting('2026-02-15', 8), cycleLength: 30 });
 
-  // A birth.
+  goTo('2026-03-07');
+  expect(await whatIsSaid()).toMatchObject(expecting('2026-02-15', 41));
+
+  // A birth. She stays in the mode for a while.
   goTo('2026-03-08');
+  expect(await whatIsSaid()).toMatchObject({ ...NO_CYCLE, guide: 'none' });
+  goTo('2026-04-20');
   await switchAppMode('period', 'en');
   expect(await whatIsSaid()).toMatchObject({ ...NO_CYCLE, cycleLength: 30 });
 });

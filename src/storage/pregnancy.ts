@@ -32,6 +32,12 @@ export const conceptionBefore = (dueDate: DateKey): DateKey => addDays(dueDate, 
 const bornBy = ({ from, dueDate }: Pregnancy): DateKey =>
   addDays(isDateKey(dueDate) ? dueDate : addDays(from, PREGNANCY_DAYS), LONGEST_OVERDUE_DAYS);
 
+/** Whoever is pregnant on this day is due between these two. */
+export const dueDatesOn = (day: DateKey) => ({
+  earliest: addDays(day, 1 - LONGEST_OVERDUE_DAYS),
+  latest: addDays(day, PREGNANCY_DAYS),
+});
+
 /** Whether a change of the mode on that day is still taken back as a slip. */
 export const isSlip = (changedOn: DateKey, today: DateKey): boolean => daysBetween(changedOn, today) <= SLIP_DAYS;
 

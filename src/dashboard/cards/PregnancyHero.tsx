@@ -7,13 +7,17 @@ import { Card } from '@/ui/display/Card';
 import { Glow } from '@/ui/display/Glow';
 import { Heading } from '@/ui/text/Heading';
 import { Label } from '@/ui/text/Label';
+import type { HomeCycle } from '../homeData';
 import type { Navigate } from './pieces';
 
 const VIOLET = { backgroundColor: '#7C3AED', borderColor: '#6D28D9' };
 const WHITE = '#FFFFFF';
 
-export function PregnancyHero({ dueDate, onNavigate }: Navigate & { dueDate?: string }) {
-  const { pick, language } = useLanguage();
+type PregnancyHeroProps = Navigate & Pick<HomeCycle, 'profile' | 'isPregnant'>;
+
+export function PregnancyHero({ profile, isPregnant, onNavigate }: PregnancyHeroProps) {
+  const { t, pick, language } = useLanguage();
+  const dueDate = profile?.pregnancyDueDate;
   return (
     <Card className="gap-4 rounded-[28px] p-5" style={VIOLET}>
       <Glow color="#F0ABFC" opacity={0.55} />
@@ -25,7 +29,7 @@ export function PregnancyHero({ dueDate, onNavigate }: Navigate & { dueDate?: st
           </Label>
         </View>
         <Heading size="xl" aria-level={2} className="font-extrabold text-white">
-          {pick('Your Pregnancy Journey', 'मातृत्व यात्रा')}
+          {isPregnant ? pick('Your Pregnancy Journey', 'मातृत्व यात्रा') : t('appMode.motherTitle')}
         </Heading>
       </View>
       <View accessible className="flex-row items-center gap-3.5 rounded-[20px] bg-white/15 px-4 py-3.5">

@@ -1,7 +1,9 @@
 import { Baby, CalendarDays, Minus, Plus, Sparkles } from 'lucide-react-native';
 import { View } from 'react-native';
+import { type DateKey, formatDate, isDateKey } from '@/base/dates';
 import { dayCount } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { progressOn } from '@/partner/pregnancyProgress';
 import type { AppMode } from '@/storage/types';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
@@ -10,7 +12,6 @@ import { PanelCard } from '@/ui/display/PanelCard';
 import { RowLabel } from '@/ui/display/RowLabel';
 import { useTone } from '@/ui/look/tones';
 import { Label } from '@/ui/text/Label';
-import { progressAt } from './dueDate';
 
 const SHIFTS = [
   { weeks: -1, icon: Minus, en: '1 wk earlier', hi: '1 सप्ताह पहले' },
@@ -33,16 +34,17 @@ export function ModeCard({ mode }: { mode: AppMode }) {
 type PregnancyCardProps = {
   /** Empty until she has told of one. */
   dueDate: string;
-  now: Date;
+  today: DateKey;
   onEdit: () => void;
   onShift: (weeks: number) => void;
 };
 
-export function PregnancyCard({ dueDate, now, onEdit, onShift }: PregnancyCardProps) {
+export function PregnancyCard({ dueDate, today, onEdit, onShift }: PregnancyCardProps) {
   const { t, language, pick } = useLanguage();
   const { colors } = useTheme();
   const purple = useTone('purple');
-  const progress = progressAt(now, dueDate);
+  const isDated = isDateKey(dueDate);
+  const progress = isDated ? progressOn(today, dueDate) : undefined;
   const weekLine =
     progress &&
     pick(
@@ -63,7 +65,7 @@ export function PregnancyCard({ dueDate, now, onEdit, onShift }: PregnancyCardPr
               {pick('Due Date', 'प्रसव तिथि')}
             </Label>
             <Label className="text-xl font-extrabold">
-              {progress?.formattedDueDate ?? (dueDate || pick('Set date', 'सेट करें'))}
+              {isDated ? formatDate(dueDate, 'dd MMM yyyy') : dueDate || pick('Set date', 'सेट करें')}
             </Label>
           </View>
           <Button label={pick('Edit', 'बदलें')} icon={CalendarDays} tone="purple" size="sm" onPress={onEdit} />

@@ -46,7 +46,7 @@ async function readFigures(isHi: boolean): Promise<PreviewFigures> {
   const cycle = await readCycle(isHi).catch(ignoreFailure);
   if (!cycle) return SAMPLE_FIGURES;
   if (resolveAppMode(cycle.profile) === 'partner') return readSharedFigures(isHi);
-  if (isCyclePaused(cycle)) return { phase: pausedPhaseName(cycle.profile, isHi) };
+  if (isCyclePaused(cycle)) return { phase: pausedPhaseName(cycle.profile, { isHindi: isHi, now: new Date() }) };
   const { prediction } = cycle;
   const isFertile = prediction.currentPhase === 'ovulatory';
   return {
