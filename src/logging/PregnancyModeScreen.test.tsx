@@ -43,7 +43,8 @@ it.each([
   ['2026-06-17', 'Week 41 · 0 days left', '2026-07-01'],
   ['2026-06-18', 'Week 40 · 1 day left', '2026-07-02'],
   ['2027-01-21', 'Week 9 · 218 days left', '2027-02-04'],
-  ['2027-07-18', 'Week 1 · 396 days left', '2027-08-01'],
+  ['2027-03-14', 'Week 2 · 270 days left', '2027-03-21'], // a third would be in no pregnancy of today
+  ['2030-07-18', 'Week 1 · 1492 days left', '2030-07-18'], // restored
   ['2026-05-27', '27 May 2026', '2026-06-10'], // the child is there
   ['soon', 'soon', '2026-07-01'],
 ])('shows the due date %s as "%s", and two quick taps move it to %s', async (dueDate, text, moved) => {
@@ -68,18 +69,24 @@ it('makes up no due date for a pregnancy', async () => {
 it('takes a typed due date only when it exists and has been stored', async () => {
   await open('mother', '2026-12-01');
   await tapEach('Edit');
-  for (const typed of ['2027-7-18', '2027-02-30']) {
-    fireEvent.changeText(screen.getByLabelText('YYYY-MM-DD'), typed);
+  const type = (typed: string) => fireEvent.changeText(screen.getByLabelText('YYYY-MM-DD'), typed);
+  for (const typed of ['2027-3-18', '2027-02-30']) {
+    type(typed);
     await tapEach('Save');
     expectTexts('Enter a valid YYYY-MM-DD date.');
   }
-  fireEvent.changeText(screen.getByLabelText('YYYY-MM-DD'), '2028-02-29');
+  for (const typed of ['2030-03-18', '2027-03-25', '2026-05-27']) {
+    type(typed);
+    await tapEach('Save');
+    expectTexts('Enter a valid YYYY-MM-DD date. It lies between 2026-05-28 and 2027-03-24.');
+  }
+  type('2027-03-24');
   failNextWrite();
   await tapEach('Save');
   expectTexts('Failed to save', '01 Dec 2026');
   await tapEach('Save');
   expectTexts('Due date updated.');
-  expect(await storedDueDate()).toBe('2028-02-29');
+  expect(await storedDueDate()).toBe('2027-03-24');
 });
 
 it("rests her reminders before it asks for the partner's cycle", async () => {

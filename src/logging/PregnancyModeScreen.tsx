@@ -5,7 +5,7 @@ import { isDateKey } from '@/base/dates';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { withDueDate } from '@/storage/pregnancy';
+import { dueDatesOn, withDueDate } from '@/storage/pregnancy';
 import { resolveAppMode } from '@/storage/profile';
 import { StorageService } from '@/storage/storageService';
 import type { AppMode } from '@/storage/types';
@@ -19,7 +19,7 @@ import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
 import { SectionTitle } from '@/ui/text/SectionTitle';
 import { Text } from '@/ui/text/Text';
-import { shiftedDueDate } from './appMode/dueDate';
+import { isDueDateOn, shiftedDueDate } from './appMode/dueDate';
 import { ModeChoice } from './appMode/ModeChoice';
 import { ModeCard, PregnancyCard } from './appMode/StatusCards';
 import { persistProfileUpdate, switchAppMode } from './appMode/switchAppMode';
@@ -78,7 +78,13 @@ export function PregnancyModeScreen({ onBack }: Pick<ScreenNavigationProps, 'onB
 
   async function handleSaveDueDate() {
     const typed = editor.text.trim();
-    if (!isDateKey(typed)) return editor.refuse(pick('Enter a valid YYYY-MM-DD date.', 'सही तिथि YYYY-MM-DD में लिखें।'));
+    const refusal = pick('Enter a valid YYYY-MM-DD date.', 'सही तिथि YYYY-MM-DD में लिखें।');
+    if (!isDateKey(typed)) return editor.refuse(refusal);
+    if (!isDueDateOn(today, typed)) {
+      const { earliest, latest } = dueDatesOn(today);
+      const range = pick(`It lies between ${earliest} and ${latest}.`, `यह ${earliest} और ${latest} के बीच होती है।`);
+      return editor.refuse(`${refusal} ${range}`);
+    }
     const isSaved = await editor.closeAfter(changeDueDate(() => typed));
     if (isSaved) toast.success(pick('Due date updated.', 'प्रसव तिथि सहेजी गई।'));
   }

@@ -12,6 +12,7 @@ import { PanelCard } from '@/ui/display/PanelCard';
 import { RowLabel } from '@/ui/display/RowLabel';
 import { useTone } from '@/ui/look/tones';
 import { Label } from '@/ui/text/Label';
+import { shiftedDueDate } from './dueDate';
 
 const SHIFTS = [
   { weeks: -1, icon: Minus, en: '1 wk earlier', hi: '1 सप्ताह पहले' },
@@ -82,6 +83,7 @@ export function PregnancyCard({ dueDate, today, onEdit, onShift }: PregnancyCard
                 tone="purple"
                 className="flex-1 px-2"
                 style={{ backgroundColor: colors.card }}
+                disabled={shiftedDueDate(dueDate, shift.weeks, today) === dueDate}
                 onPress={() => onShift(shift.weeks)}
               />
             ))}
