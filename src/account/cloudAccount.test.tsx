@@ -8,6 +8,7 @@ import { ASHA, PULL, PUSH, sealedVault, signInAsAsha, vaultHolding } from '@test
 import { apiService } from '@/api/apiService';
 import { holdUploads } from '@/api/vault/uploadHold';
 import { addDays, todayKey } from '@/base/dates';
+import { PartnerService } from '@/partner/partnerService';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import { CloudSyncScreen } from './CloudSyncScreen';
@@ -88,6 +89,21 @@ describe('the forms', () => {
     expect(server.bodiesOf(LOGIN)).toEqual([{ email: ASHA.email, password: ' moon ' }]);
     expect([lastToast(), shows(badge), shows('Replace the backup')]).toEqual([welcome, true, false]);
     expect(await StorageService.getProfile()).toMatchObject({ name: 'Asha', nickname: 'Ashu' });
+  });
+
+  it.each([
+    ['Cancel', true],
+    ['Continue', undefined],
+  ])('ask before a partner learns of a pregnancy from before the sign-in: %s', async (answer, repeatsMode) => {
+    const links = { outgoing: [{ id: 1, status: 'accepted' }], incoming: [] };
+    serve({ 'GET /partner-sharing': { body: { data: links } } });
+    storeRecords({ [STORAGE_KEYS.PROFILE]: { ...PROFILE, appMode: 'mother' } });
+    await showCard();
+    await logIn();
+    expect(shows('Your partner will see this')).toBe(true);
+    expect(await PartnerService.buildOutgoingCycle()).toEqual({ withheld: 'restoreOwed' });
+    await pressAndWait(answer);
+    expect(await PartnerService.buildOutgoingCycle()).toMatchObject({ payload: { pregnancyMode: true }, repeatsMode });
   });
 
   it('leave the name that the backup holds too when the download fails', async () => {

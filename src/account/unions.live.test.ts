@@ -1,5 +1,6 @@
 // Phone and vault without a common ancestor: a new phone, and one that has lost track of the other's uploads.
 
+import { setClockError } from '@test/clock';
 import { type LiveServer, startLiveServer } from '@test/liveServer';
 import { newPhone } from '@test/phones';
 import { SAMPLE_PROFILE } from '@test/sampleData';
@@ -13,7 +14,7 @@ import {
   sync,
   withFailingWrites,
 } from '@test/syncedPhones';
-import { addDays, todayKey } from '@/base/dates';
+import { addDays, DAY_MS, todayKey } from '@/base/dates';
 import { STORAGE_KEYS } from '@/storage/keys';
 import type { UserProfile } from '@/storage/types';
 
@@ -77,6 +78,39 @@ describe('a new phone', () => {
     await sync(first);
     for (const phone of [first, second]) expect(await profileOn(phone)).toMatchObject({ ...before, nickname: 'Ashu' });
     expect(await periodsOn(first)).toEqual(['1', '2024-02-01']);
+  });
+
+  describe('without an account for months', () => {
+    const today = todayKey();
+    const expecting = { ...PREGNANT, pregnancyDueDate: addDays(today, 150), birthDate: '1991-02-03' };
+    const backUp = async (mode: Partial<UserProfile>) => {
+      setClockError(-100 * DAY_MS);
+      await changeProfile(first, mode);
+      await sync(first);
+      setClockError(0);
+    };
+    afterEach(() => setClockError(0));
+
+    it('keeps the pregnancy that has begun on it since the backup, and the birth date', async () => {
+      await backUp({ appMode: 'period' });
+      const pregnancies = [{ from: addDays(today, -60) }];
+      await tapThrough(second, { ...expecting, pregnancies });
+      await restore(second);
+      await sync(first);
+      for (const phone of [first, second]) {
+        expect(await profileOn(phone)).toMatchObject({ ...expecting, pregnancies, avgCycleLength: OWN.avgCycleLength });
+      }
+    });
+
+    it.each([
+      ['tapped through in the pregnancy mode', { appMode: 'period' } as const, expecting],
+      ['tapped through during her pregnancy', { appMode: 'mother', pregnancyDueDate: addDays(today, 90) } as const, {}],
+    ])('overrules no backup if it was only %s', async (_, mode, answers) => {
+      await backUp(mode);
+      await tapThrough(second, answers);
+      await restore(second);
+      expect(await profileOn(second)).toMatchObject({ ...mode, birthDate: OWN.birthDate });
+    });
   });
 
   it('keeps the Hindi that she has chosen on it', async () => {

@@ -1,5 +1,8 @@
+import { isRealCloudAccount } from '@/api/accountEmail';
+import { holdUploads } from '@/api/vault/uploadHold';
 import { ignoreFailure } from '@/base/failures';
 import type { Bilingual } from '@/base/text';
+import { agreesToSharePregnancy } from '@/partner/pregnancyNotice';
 import { petCompanionService } from '@/pet/petCompanionService';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, CloudUser } from '@/storage/types';
@@ -26,8 +29,20 @@ async function readPin(): Promise<string | undefined> {
   return enabled ? pinHash : undefined;
 }
 
+/** Without an account nobody could see her pregnancy, so she hasn't been asked whether a partner may. */
+async function askAboutPregnancy(): Promise<void> {
+  const [profile, sent] = await Promise.all([StorageService.getProfile(), StorageService.getPartnerSentPregnancy()]);
+  if (!profile?.isPregnancyMode || sent !== null) return;
+  // Nothing goes to him while she thinks.
+  await holdUploads();
+  const isAgreed = await agreesToSharePregnancy(profile.language ?? 'en');
+  // As if it had been sent: what only repeats her mode begins no pregnancy on his phone.
+  await StorageService.savePartnerSentPregnancy(!isAgreed);
+}
+
 /** What follows every sign-in. Never rejects. */
 export async function restoreAccount(user?: CloudUser | null): Promise<RestoredAccount> {
+  if (isRealCloudAccount(user ?? (await StorageService.getCloudUser()))) await askAboutPregnancy().catch(ignoreFailure);
   const pinBefore = await readPin();
   const result = await CloudSyncService.restoreOnEmailLogin(user);
   // The pet isn't in the vault, and would otherwise be missing until the next start.
