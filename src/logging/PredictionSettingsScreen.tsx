@@ -2,6 +2,7 @@ import { HeartPulse } from 'lucide-react-native';
 import { type ReactNode, useEffect, useState } from 'react';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { blankProfile } from '@/storage/profile';
 import { StorageService } from '@/storage/storageService';
 import type { UserProfile } from '@/storage/types';
 import { ToggleRow } from '@/ui/controls/ToggleRow';
@@ -12,7 +13,7 @@ import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
 import { SectionTitle } from '@/ui/text/SectionTitle';
 import { Text } from '@/ui/text/Text';
-import { changeProfile, predictForWidget } from './cycleSettings';
+import { predictForWidget } from './predictForWidget';
 import { LengthEditor } from './predictionSettings/LengthEditor';
 import { daysOf, LENGTHS, type Length } from './predictionSettings/lengths';
 import { PredictionRow } from './predictionSettings/PredictionRow';
@@ -25,7 +26,7 @@ const WITHOUT_PROFILE: Partial<UserProfile> = {
 };
 
 const saveSetting = (setting: Partial<UserProfile>) =>
-  changeProfile((stored) => ({ ...stored, ...setting }), WITHOUT_PROFILE);
+  StorageService.updateProfile((stored) => ({ ...stored, ...setting }), blankProfile(WITHOUT_PROFILE));
 
 export function PredictionSettingsScreen({ onBack }: Pick<ScreenNavigationProps, 'onBack'>) {
   const { t, language, pick } = useLanguage();

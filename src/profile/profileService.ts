@@ -4,7 +4,7 @@ import { StreakService } from '@/games/streakService';
 import { files } from '@/platform/files';
 import { pickers } from '@/platform/pickers';
 import { changedFields } from '@/security/forms/changedFields';
-import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from '@/storage/defaultLengths';
+import { blankProfile } from '@/storage/profile';
 import { StorageService } from '@/storage/storageService';
 import { type ProfileDetails, photoFileName, shownNameOf } from './profileRules';
 
@@ -22,15 +22,10 @@ export const ProfileService = {
     const changes = changedFields(storedFormOf(first), details);
     // Where the form showed the account's name for a placeholder, that is what she has saved.
     const nameOf = (stored: string) => shownNameOf(changes.name ?? stored, details.name);
-    await StorageService.updateProfile((stored) => ({ ...stored, ...changes, name: nameOf(stored.name) }), {
-      ...details,
-      id: 'user',
-      theme: 'pink',
-      createdAt: new Date().toISOString(),
-      onboarded: true,
-      avgCycleLength: DEFAULT_CYCLE_DAYS,
-      avgPeriodLength: DEFAULT_PERIOD_DAYS,
-    });
+    await StorageService.updateProfile(
+      (stored) => ({ ...stored, ...changes, name: nameOf(stored.name) }),
+      blankProfile(details),
+    );
     CloudSyncService.pushIfDirty(true).catch(ignoreFailure);
     StreakService.syncStatsToCloud(true).catch(ignoreFailure);
   },

@@ -2,6 +2,7 @@ export const STORAGE_KEYS = {
   PROFILE: '@miravel_profile',
   PERIOD_LOGS: '@miravel_period_logs',
   DAILY_LOGS: '@miravel_daily_logs',
+  /** Reserved: neither read nor written, but spared by an erase that keeps preferences. */
   SETTINGS: '@miravel_settings',
   NOTES: '@miravel_encrypted_notes',
   SECURITY: '@miravel_security',

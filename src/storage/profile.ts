@@ -1,5 +1,6 @@
 import { todayKey } from '@/base/dates';
 import { isRecord } from '@/base/guards';
+import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from './defaultLengths';
 import { STORAGE_KEYS } from './keys';
 import { notifyListeners } from './notices';
 import { isModeKept, withModeKept, withPregnancies } from './pregnancy';
@@ -42,6 +43,36 @@ async function readProfile(): Promise<UserProfile | null> {
   return stored && withResolvedMode(stored);
 }
 
+/** For a screen that saves where no profile is stored. */
+export const blankProfile = (details?: Partial<UserProfile>): UserProfile => ({
+  id: 'user',
+  name: '',
+  birthDate: '',
+  avgCycleLength: DEFAULT_CYCLE_DAYS,
+  avgPeriodLength: DEFAULT_PERIOD_DAYS,
+  theme: 'pink',
+  onboarded: true,
+  createdAt: new Date().toISOString(),
+  ...details,
+});
+
+type ProfileChange = (stored: UserProfile) => UserProfile;
+
+/**
+ * Changes the stored profile and gives the result. Without a stored one it starts from `fresh`, such as a
+ * `blankProfile`, or does nothing. Handing the stored profile back writes nothing and sends no notice.
+ */
+function updateProfile(change: ProfileChange, fresh: UserProfile): Promise<UserProfile>;
+function updateProfile(change: ProfileChange): Promise<UserProfile | null>;
+function updateProfile(change: ProfileChange, fresh?: UserProfile): Promise<UserProfile | null> {
+  return changeRecords(async (turn) => {
+    const stored = await turn.read<UserProfile>(KEY, isRecord);
+    if (!stored) return fresh ? writeProfile(turn, change(fresh)) : null;
+    const { value, isUntouched } = applyChange(withResolvedMode(stored), change);
+    return isUntouched ? value : writeProfile(turn, value);
+  });
+}
+
 export const profileStore = {
   /** Rejects when the read fails, for callers that must not take that for a first run. */
   readProfile,
@@ -52,16 +83,5 @@ export const profileStore = {
     await changeRecords((turn) => writeProfile(turn, profile));
   },
 
-  /**
-   * Changes the stored profile and gives the result. Without a stored one it starts from `fresh`,
-   * or does nothing. Handing the stored profile back writes nothing and sends no notice.
-   */
-  updateProfile(change: (stored: UserProfile) => UserProfile, fresh?: UserProfile): Promise<UserProfile | null> {
-    return changeRecords(async (turn) => {
-      const stored = await turn.read<UserProfile>(KEY, isRecord);
-      if (!stored) return fresh ? writeProfile(turn, change(fresh)) : null;
-      const { value, isUntouched } = applyChange(withResolvedMode(stored), change);
-      return isUntouched ? value : writeProfile(turn, value);
-    });
-  },
+  updateProfile,
 };

@@ -88,7 +88,7 @@ export async function persistProfileForMode(flow: Flow, user: Account, appMode: 
     periods,
   };
   const fresh = profileFromAccount(signedIn, {});
-  return (await StorageService.updateProfile((stored) => profileFromAccount(signedIn, stored), fresh)) ?? fresh;
+  return StorageService.updateProfile((stored) => profileFromAccount(signedIn, stored), fresh);
 }
 
 /** For an account that has brought none: the one that she told the questionnaire of, before she went back. */

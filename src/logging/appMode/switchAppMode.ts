@@ -5,9 +5,10 @@ import { agreesToSharePregnancy } from '@/partner/pregnancyNotice';
 import { dueDateOnEntering } from '@/prediction/dueDate';
 import { NotificationService } from '@/reminders/notificationService';
 import { WidgetSyncService } from '@/reminders/widgetSyncService';
+import { blankProfile } from '@/storage/profile';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, AppMode, UserProfile } from '@/storage/types';
-import { changeProfile, predictForWidget } from '../cycleSettings';
+import { predictForWidget } from '../predictForWidget';
 
 async function followPartner(isHindi: boolean): Promise<void> {
   await NotificationService.rearmCycleReminders().catch(ignoreFailure);
@@ -17,7 +18,7 @@ async function followPartner(isHindi: boolean): Promise<void> {
 
 /** Stores a change of the mode or the due date, then does what that mode needs. Rejects only when the write fails. */
 export async function persistProfileUpdate(change: (stored: UserProfile) => UserProfile, language: AppLanguage) {
-  const profile = await changeProfile(change);
+  const profile = await StorageService.updateProfile(change, blankProfile());
   if (profile.appMode === 'partner') await followPartner(language === 'hi');
   else await predictForWidget(profile, language);
   return profile;
