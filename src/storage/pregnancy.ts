@@ -18,7 +18,6 @@ const LONGEST_SPOTTING_DAYS = 3;
 const SHORTEST_CYCLE_DAYS = 15;
 /** So long she may bleed after a birth. */
 const DAYS_OF_BLEEDING_AFTER = 42;
-const NEVER: DateKey = '9999-12-31';
 
 type Known = Partial<UserProfile> | null | undefined;
 
@@ -28,9 +27,12 @@ const later = (a: DateKey, b: DateKey): DateKey => (a < b ? b : a);
 /** A period that starts after this day came during that pregnancy, or after it. */
 export const conceptionBefore = (dueDate: DateKey): DateKey => addDays(dueDate, DAYS_TO_CONCEPTION - PREGNANCY_DAYS);
 
-/** Without a due date only the day on which she entered the mode tells of it. */
-const bornBy = ({ from, dueDate }: Pregnancy): DateKey =>
-  addDays(isDateKey(dueDate) ? dueDate : addDays(from, PREGNANCY_DAYS), LONGEST_OVERDUE_DAYS);
+/** When she left the mode, or when the child must have been born. Without a due date only `from` tells of that. */
+function endOf({ from, until, dueDate }: Pregnancy): DateKey {
+  const due = isDateKey(dueDate) ? dueDate : addDays(from, PREGNANCY_DAYS);
+  const bornBy = addDays(due, LONGEST_OVERDUE_DAYS);
+  return until ? earlier(until, bornBy) : bornBy;
+}
 
 /** Whoever is pregnant on this day is due between these two. */
 export const dueDatesOn = (day: DateKey) => ({
@@ -84,8 +86,7 @@ export const pregnanciesOf = (profile: Known): Pregnancy[] =>
 /** She may stay in the mode with her child. */
 export function isPregnantOn(day: DateKey, profile: Known): boolean {
   if (!profile?.isPregnancyMode) return false;
-  const present = pregnanciesOf(profile).find(isGoingOn) ?? { from: day, dueDate: profile.pregnancyDueDate };
-  return day < bornBy(present);
+  return day < endOf(pregnanciesOf(profile).find(isGoingOn) ?? { from: day, dueDate: profile.pregnancyDueDate });
 }
 
 /** An ended one outweighs its copy from a phone that hasn't heard of the end. All phones must choose the same copy. */
@@ -118,13 +119,13 @@ function wasLate({ lastPeriod }: Pregnancy, { startDate }: PeriodLog, cyclesFrom
 
 /** The last period before the pregnancy and the bleedings within it. None, if she left the mode before she was late. */
 function followedBy(pregnancy: Pregnancy, periods: PeriodLog[]): { last?: PeriodLog; bleedings: PeriodLog[] } {
-  const { until = NEVER, cycleLength = DEFAULT_CYCLE_DAYS } = pregnancy;
+  const end = endOf(pregnancy);
   // The first period after a pregnancy may come before she leaves the mode.
-  const cyclesFrom = earlier(addDays(until, -cycleLength), bornBy(pregnancy));
+  const cyclesFrom = addDays(end, -(pregnancy.cycleLength ?? DEFAULT_CYCLE_DAYS));
   const last = lastBefore(pregnancy, periods);
   if (last && !wasLate(pregnancy, last, cyclesFrom)) return { bleedings: [] };
 
-  const since = periods.filter((period) => isSince(pregnancy, period) && period.startDate <= until);
+  const since = periods.filter((period) => isSince(pregnancy, period) && period.startDate <= end);
   const next = since.findIndex((period) => period.startDate >= cyclesFrom && !isSpotting(period));
   return { last, bleedings: next < 0 ? since : since.slice(0, next) };
 }
@@ -156,8 +157,7 @@ export function withMarks(periods: readonly PeriodLog[], profile: Known): Period
 /** Whether a period that starts on this day may be the bleeding of a loss or a birth, which only she can tell. */
 export function mayBeNoPeriod(day: DateKey, periods: readonly PeriodLog[], profile: Known): boolean {
   const last = lastPeriodBy(day, withMarks(periods, profile));
-  const isNear = (one: Pregnancy) =>
-    one.from <= day && day <= addDays(earlier(one.until ?? day, bornBy(one)), DAYS_OF_BLEEDING_AFTER);
+  const isNear = (one: Pregnancy) => one.from <= day && day <= addDays(endOf(one), DAYS_OF_BLEEDING_AFTER);
   return (!last || Boolean(last.beforePregnancy)) && pregnanciesOf(profile).some(isNear);
 }
 
@@ -173,9 +173,10 @@ function entered(earlierOnes: Pregnancy[], periods: PeriodLog[], today: DateKey)
 
 /** A slip keeps its place, so that no other phone brings it back as a pregnancy. */
 function left({ from }: Pregnancy, profile: UserProfile, periods: PeriodLog[], today: DateKey): Pregnancy {
-  const { pregnancyDueDate: due, avgCycleLength } = profile;
-  const isTelling = isDateKey(due) && conceptionBefore(due) <= today && from < bornBy({ from, dueDate: due });
-  const ended = { from, until: today, dueDate: isTelling ? due : undefined };
+  const { pregnancyDueDate: due = '', avgCycleLength } = profile;
+  // A restored one may have a wrong year.
+  const isPossible = dueDatesOn(from).earliest <= due && due <= dueDatesOn(today).latest;
+  const ended = { from, until: today, dueDate: isPossible ? due : undefined };
   return {
     ...ended,
     cycleLength: Math.min(avgCycleLength || DEFAULT_CYCLE_DAYS, DEFAULT_CYCLE_DAYS),
@@ -189,7 +190,7 @@ export function withDueDate(profile: UserProfile, dueDate: DateKey, today: DateK
   const { from = '', dueDate: before } = pregnanciesOf(profile).find(isGoingOn) ?? {};
   const conceived = conceptionBefore(dueDate);
   // One from before she entered the mode was a slip of the finger.
-  if (!isDateKey(before) || before < from || conceived < before || today < conceived) return changed;
+  if (!isDateKey(before) || before < from || conceived < before) return changed;
   const ended = storedIn(profile).map((one) => (isGoingOn(one) ? { ...one, dueDate: before, until: conceived } : one));
   return { ...changed, pregnancies: [...ended, { from: today }] };
 }

@@ -34,6 +34,8 @@ const setDueDate = (dueDay: number, day: number) => {
   const change = (stored: UserProfile) => withDueDate(stored, dayAt(dueDay), dayAt(day));
   return () => StorageService.updateProfile(change);
 };
+const restoreDueDate = (dueDay: number) => () =>
+  StorageService.updateProfile((stored) => ({ ...stored, pregnancyDueDate: dayAt(dueDay) }));
 const restoreBackup = async () => StorageService.importBackup(await StorageService.exportBackup());
 const remove = (day: number) => () => StorageService.deletePeriodLog(String(day));
 const storedBefore = (profile: Partial<UserProfile>, days: number[]) => async () =>
@@ -138,6 +140,8 @@ it.each([
     [enter(40), setDueDate(-85, 40), setDueDate(280, 59), leave(60)],
     [0],
   ],
+  ['a birth with a restored due date of a wrong year', [enter(40), restoreDueDate(1375), leave(290), log(340)], [0]],
+  ['a loss with one that has long passed', [enter(40), restoreDueDate(-85), leave(60)], [0]],
   ['a due date put right by a scan', [enter(40), setDueDate(308, 80), leave(300), log(340)], [0]],
   [
     'a pregnancy that was stored without marks',
