@@ -68,15 +68,30 @@ test('she registers, syncs what she logs, signs out, and finds everything again'
   await until(async () => isDeepStrictEqual(await records(page), synced));
 });
 
+test('what says "Log In" opens the form on it, and "Create Account" on the other, from where Back returns', async () => {
+  const page = await app.open(scenario('lonePartner'));
+  const isChosen = (name: string) => see(page.getByRole('tab', { name, selected: true }));
+  await button(page, 'Sign In & Connect').tap();
+  await isChosen('Log In');
+  await button(page, 'Back').tap();
+
+  await tab(page, 'Sharing').tap();
+  for (const name of ['Log In', 'Create Account']) {
+    await button(page, 'Sign In or Create Account').tap();
+    await tapInSheet(page, name);
+    await isChosen(name);
+    await button(page, 'Back').tap();
+  }
+});
+
 test('with the server away a sign-out waits, and a restore brings the vault back', async () => {
   await createAccount(app.server(), 'Meera', 'meera@example.org');
   const page = await app.open(scenario('regular'));
   await openBackupScreen(page);
   await button(page, /^Local Storage/).tap();
   await tapInSheet(page, 'Log In');
-  await tab(page, 'Log In').tap();
   await fill(page, { Email: 'meera@example.org', Password: PASSWORD });
-  await tapAndSee(page, 'Log In', /^Signed in!$/);
+  await tapAndSee(page, 'Log In & Sync', /^Signed in/);
   const synced = await records(page);
 
   await page.goto('/');

@@ -80,7 +80,7 @@ export function DataBackupPrivacyScreen({ onBack, onNavigate, incomingBackupUri,
         visible={sheet === 'account'}
         onClose={closeSheet}
         onCreateAccount={openCloudSync}
-        onLogin={openCloudSync}
+        onLogin={() => onNavigate?.('ProfileSecurity')}
       />
     </Page>
   );

@@ -93,7 +93,7 @@ function Body({ state, isRefreshing, onRefresh, onNavigate }: BodyProps) {
         <Button
           size="lg"
           label={pick('Sign In & Connect', 'साइन इन / खाता बनाएँ')}
-          onPress={() => onNavigate('CloudSync')}
+          onPress={() => onNavigate('ProfileSecurity')}
         />
       </PromptCard>
     );

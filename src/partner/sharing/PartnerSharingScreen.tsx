@@ -64,9 +64,7 @@ export function PartnerSharingScreen({
   const page = { title: t('partner.title'), onBack: leave, toast };
   if (!stored?.isSignedIn || (isLoading && !stored.lists)) {
     return (
-      <Page {...page}>
-        {isLoading ? <Placeholder cards={PLACEHOLDER} /> : <SignInCard onSignIn={() => onNavigate?.('CloudSync')} />}
-      </Page>
+      <Page {...page}>{isLoading ? <Placeholder cards={PLACEHOLDER} /> : <SignInCard onNavigate={onNavigate} />}</Page>
     );
   }
 

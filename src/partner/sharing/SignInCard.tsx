@@ -1,6 +1,7 @@
 import { CircleCheck, Heart, Lock } from 'lucide-react-native';
 import { useState } from 'react';
 import { View } from 'react-native';
+import type { ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
@@ -14,7 +15,7 @@ const PROMISES = [
   { en: 'Smart auto-sync with background cache', hi: 'बैटरी बचाने वाला स्मार्ट बैकग्राउंड सिंक' },
 ];
 
-export function SignInCard({ onSignIn }: { onSignIn: () => void }) {
+export function SignInCard({ onNavigate }: Partial<Pick<ScreenNavigationProps, 'onNavigate'>>) {
   const { pick, language } = useLanguage();
   const { destructive, success } = useTheme().theme.semantics;
   const [isAsking, setAsking] = useState(false);
@@ -46,8 +47,8 @@ export function SignInCard({ onSignIn }: { onSignIn: () => void }) {
         feature="partner"
         visible={isAsking}
         onClose={() => setAsking(false)}
-        onCreateAccount={onSignIn}
-        onLogin={onSignIn}
+        onCreateAccount={() => onNavigate?.('CloudSync')}
+        onLogin={() => onNavigate?.('ProfileSecurity')}
       />
     </PromptCard>
   );
