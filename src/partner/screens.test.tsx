@@ -120,6 +120,14 @@ it('calls no day regular on which she is late', async () => {
   expect([shows('10 Days Late'), shows('Regular Cycle Day')]).toEqual([true, false]);
 });
 
+it('owns up to a failed refresh of his calendar, and keeps what it shows', async () => {
+  const server = await serveHerCycle();
+  await renderInApp(<PartnerCalendarScreen onNavigate={() => {}} />);
+  server.routes['GET /partner-sharing'] = OFFLINE;
+  await tap('Refresh calendar');
+  expect([shows(/Unable to connect/), shows('Upcoming Milestones')]).toEqual([true, true]);
+});
+
 it('turns his calendar to a neighbouring day’s month, and keeps the selection under the arrows', async () => {
   await serveHerCycle();
   await renderInApp(<PartnerCalendarScreen onNavigate={() => {}} />);

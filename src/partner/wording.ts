@@ -4,6 +4,7 @@ import { isOwnKey } from '@/base/guards';
 import { type Bilingual, dayCount } from '@/base/text';
 
 export const YOUR_PARTNER: Bilingual = { en: 'Your Partner', hi: 'आपकी साथी' };
+export const SIGN_IN_FOR_UPDATES: Bilingual = { en: 'Sign In to Sync Updates', hi: 'पार्टनर सिंक के लिए साइन-इन करें' };
 /** What she is to him, by what she says that he is to her. Any other text may be a stranger's, and is left out. */
 const HER_PART = {
   Spouse: { en: 'Spouse', hi: 'जीवनसाथी' },

@@ -5,15 +5,16 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import { Button } from '@/ui/controls/Button';
 import { Badge } from '@/ui/display/Badge';
 import { PanelCard } from '@/ui/display/PanelCard';
-import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { useChosenDay, useToday } from '@/ui/lifecycle/useToday';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
+import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
 import { Heading } from '@/ui/text/Heading';
 import { Label } from '@/ui/text/Label';
 import { NoDatesLine, Placeholder, PromptCard, RefreshButton, UncheckedLinks } from '../pieces';
 import { datesAhead, hasDates, type ShownCycle, shownDayMarks } from '../shownCycle';
 import { checkStatus, usePartnerState } from '../usePartnerState';
+import { useRefresh } from '../useRefresh';
 import { YOUR_PARTNER } from '../wording';
 import { DayDetails, Milestones, PregnancyCard } from './cards';
 import { SharedMonth } from './SharedMonth';
@@ -25,9 +26,9 @@ const PLACEHOLDER = [['h-6 w-2/5', 'h-7 w-20 rounded-full', 'h-64 rounded-2xl', 
 export function PartnerCalendarScreen({ onNavigate }: Pick<ScreenNavigationProps, 'onNavigate'>) {
   const { t, pick, language } = useLanguage();
   const state = usePartnerState(checkStatus);
-  const { isLoading, areLinksUnchecked, shown, trackerName, loadFresh: loadPartnerCalendar } = state;
-  const [isRefreshing, runRefresh] = useOneAtATime();
-  const refresh = () => runRefresh(loadPartnerCalendar);
+  const { stored, isLoading, areLinksUnchecked, shown, trackerName, loadFresh: loadPartnerCalendar } = state;
+  const toast = useToast();
+  const { isRefreshing, handleRefresh } = useRefresh(toast, stored);
 
   const header = (
     <View className="flex-row items-center gap-2">
@@ -39,13 +40,13 @@ export function PartnerCalendarScreen({ onNavigate }: Pick<ScreenNavigationProps
           {t('calendar.title')}
         </Heading>
       </View>
-      <RefreshButton label={pick('Refresh calendar', 'डेटा रिफ्रेश करें')} isBusy={isRefreshing} onPress={refresh} />
+      <RefreshButton label={pick('Refresh calendar', 'डेटा रिफ्रेश करें')} isBusy={isRefreshing} onPress={handleRefresh} />
       <Badge label={t('appMode.partnerShort')} icon={HeartHandshake} className="py-1.5" />
     </View>
   );
 
   return (
-    <Page header={header} className="pt-2" onRefresh={refresh}>
+    <Page header={header} toast={toast} className="pt-2" onRefresh={handleRefresh}>
       {isLoading && <Placeholder cards={PLACEHOLDER} />}
       {shown && <SharedCalendar shown={shown} />}
       {areLinksUnchecked && <UncheckedLinks onRetry={loadPartnerCalendar} />}

@@ -1,28 +1,25 @@
 import { RefreshCw, ShieldCheck, UserCheck } from 'lucide-react-native';
 import { useEffect } from 'react';
 import { AdMobBannerCard } from '@/ads/AdMobBannerCard';
-import { messageOf } from '@/api/apiError';
 import { fetchBroadcasts } from '@/api/broadcasts';
 import { ignoreFailure } from '@/base/failures';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { PetDashboardCard } from '@/pet/PetDashboardCard';
 import { Button } from '@/ui/controls/Button';
-import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { usePoll } from '@/ui/lifecycle/usePoll';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
-import { PartnerService } from '../partnerService';
 import { Placeholder, PromptCard, UncheckedLinks } from '../pieces';
 import { checkStatus, inspectLinks, type PartnerState, usePartnerState } from '../usePartnerState';
-import { AWAITING_HER_SYNC, herPart, YOUR_PARTNER } from '../wording';
+import { useRefresh } from '../useRefresh';
+import { AWAITING_HER_SYNC, herPart, SIGN_IN_FOR_UPDATES, YOUR_PARTNER } from '../wording';
 import { ConnectCard } from './ConnectCard';
 import { LiveView } from './LiveView';
 import { PartnerHeader } from './PartnerHeader';
 
 const POLL_MS = 20_000;
-const SIGN_IN_TITLE = { en: 'Sign In to Sync Updates', hi: 'पार्टनर सिंक के लिए साइन-इन करें' };
 const PLACEHOLDER = [
   ['h-44 w-44 self-center rounded-full', 'w-1/2 self-center', 'w-1/3 self-center'],
   ['h-5 w-2/5', 'h-3', 'h-3 w-4/5'],
@@ -32,23 +29,14 @@ type Navigate = Pick<ScreenNavigationProps, 'onNavigate'>;
 
 /** The home of partner mode: her day, as far as she shares it, and what helps. */
 export function PartnerDashboardScreen({ onNavigate, onOpenSidebar }: Navigate & { onOpenSidebar?: () => void }) {
-  const { pick, language } = useLanguage();
+  const { pick } = useLanguage();
   const toast = useToast();
   const state = usePartnerState(inspectLinks);
-  const [isRefreshing, runRefresh] = useOneAtATime();
+  const { isRefreshing, handleRefresh } = useRefresh(toast, state.stored);
   const profile = state.stored?.profile;
 
   usePoll(checkStatus, POLL_MS);
   useEffect(() => void fetchBroadcasts().catch(ignoreFailure), []);
-
-  async function refresh() {
-    if (state.stored?.isSignedIn === false) return toast.info(SIGN_IN_TITLE[language]);
-    await PartnerService.refreshPartnerState().then(
-      () => toast.success(pick('Partner updates synced', 'पार्टनर अपडेट सिंक हो गया')),
-      (failure) => toast.error(messageOf(failure) || pick('Sync failed', 'सिंक नहीं हो सका')),
-    );
-  }
-  const handleRefresh = () => runRefresh(refresh);
 
   return (
     <Page toast={toast} className="gap-3.5 pt-2" onRefresh={handleRefresh}>
@@ -84,7 +72,7 @@ function Body({ state, isRefreshing, onRefresh, onNavigate }: BodyProps) {
     return (
       <PromptCard
         icon={ShieldCheck}
-        title={SIGN_IN_TITLE[language]}
+        title={SIGN_IN_FOR_UPDATES[language]}
         message={pick(
           'Sign in with the email invited by your partner for live cycle updates.',
           'अपनी साथी के आमंत्रण से जुड़ने के लिए साइन-इन करें।',

@@ -14,6 +14,7 @@ import { SettingsSegmentedTabs } from '@/ui/page/SettingsPieces';
 import { PartnerService } from '../partnerService';
 import { Placeholder, UncheckedLinks } from '../pieces';
 import { checkStatus, inspectLinks, usePartnerState } from '../usePartnerState';
+import { useRefresh } from '../useRefresh';
 import { YOUR_PARTNER } from '../wording';
 import { CodeCard, InvitationCard } from './invitationCards';
 import { NoCycleCard, SharedCycleCard } from './SharedCycleCard';
@@ -58,6 +59,7 @@ export function PartnerSharingScreen({
     if (onlyFollows && !tracker.form.isOpen) setTab('partner_view');
   }
 
+  const { handleRefresh } = useRefresh(toast, stored);
   usePoll(checkStatus, POLL_MS);
   useEffect(() => void PartnerService.autoSyncIfChanged(language), [language]);
 
@@ -95,7 +97,7 @@ export function PartnerSharingScreen({
 
   return (
     <>
-      <Page {...page} header={isPartnerMode ? undefined : tabs} onRefresh={loadFresh}>
+      <Page {...page} header={isPartnerMode ? undefined : tabs} onRefresh={handleRefresh}>
         {areLinksUnchecked && <UncheckedLinks onRetry={loadFresh} />}
         {links.pendingIncoming.filter(disconnect.stands).map((link) => (
           <InvitationCard
