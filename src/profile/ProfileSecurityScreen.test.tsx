@@ -5,6 +5,7 @@ import { renderInApp, wait } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { failNextWrite, storeRecords } from '@test/storeFaults';
 import { act, screen } from '@testing-library/react-native';
+import { apiService } from '@/api/apiService';
 import { StreakService } from '@/games/streakService';
 import { SECURITY_QUESTIONS } from '@/security/passwords/passwordRules';
 import { PasswordService } from '@/security/passwords/passwordService';
@@ -78,9 +79,19 @@ it('forces a sync at each entry into the leaderboard, where she has no rank with
   const fetchLeaderboard = jest.spyOn(StreakService, 'fetchLeaderboard');
   await show('leaderboard');
   expect(isShown('Your Current Position (Rank —)')).toBe(true);
+  expect(screen.queryByRole('button', { name: 'Sync' })).toBeNull();
   await press('Sign In in Profile');
   await press(/—/);
   expect(fetchLeaderboard.mock.calls).toEqual([[true], [true]]);
+});
+
+it('owns up to a sync of the leaderboard that has failed', async () => {
+  await apiService.setToken('token');
+  await StorageService.saveCloudUser({ id: 1, email: 'asha@example.org' });
+  await show('leaderboard');
+  expect(isShown('Sync failed.')).toBe(false);
+  await press('Sync');
+  expect(isShown('Sync failed.')).toBe(true);
 });
 
 describe('the app lock', () => {

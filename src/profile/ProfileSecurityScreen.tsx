@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 import { View } from 'react-native';
 import { SignOutSheet } from '@/account/signOut/SignOutSheet';
 import type { ScreenNavigationProps } from '@/base/routeNames';
+import { StreakService } from '@/games/streakService';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { SecurityTab } from '@/security/settings/SecurityTab';
 import { useResponsiveLayout } from '@/theme/responsive';
@@ -53,6 +54,13 @@ export function ProfileSecurityScreen({ onBack, initialTab, onLogout }: ScreenPr
     if (tab === 'leaderboard') void standing.loadLeaderboard();
   }
 
+  async function syncBoard() {
+    const before = StreakService.getCachedLeaderboard();
+    await standing.loadLeaderboard();
+    // Each answer of the server brings a new board.
+    if (StreakService.getCachedLeaderboard() === before) toast.error(pick('Sync failed.', 'सिंक विफल रहा।'));
+  }
+
   // Once opened, the security tab stays mounted, with what she has typed.
   const [wasSecurityShown, setSecurityShown] = useState(false);
   if (tab === 'security' && !wasSecurityShown) setSecurityShown(true);
@@ -90,7 +98,7 @@ export function ProfileSecurityScreen({ onBack, initialTab, onLogout }: ScreenPr
             streakState={standing.streakState}
             loading={standing.isLoading}
             isSignedIn={profile.shown?.isCloudConnected}
-            onRefresh={standing.loadLeaderboard}
+            onRefresh={syncBoard}
             onGoToLogin={() => setTab('profile')}
             onChangeName={openEditor}
           />

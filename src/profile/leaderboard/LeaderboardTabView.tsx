@@ -100,7 +100,7 @@ function SummaryCard({ leaderboard, streakState, rank, ...sync }: LeaderboardTab
           title={pick('Daily Leaderboard', 'दैनिक लीडरबोर्ड')}
           subtitle={pick(`Snapshot ${day} · Updates daily`, `अद्यतन: ${day} · प्रतिदिन 12:05 AM IST`)}
         />
-        <SyncButton label={pick('Sync', 'अपडेट')} {...sync} />
+        {sync.isSignedIn && <SyncButton label={pick('Sync', 'अपडेट')} {...sync} />}
       </View>
       <View className="flex-row gap-2.5">
         <StatTile
