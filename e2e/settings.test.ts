@@ -50,6 +50,18 @@ test('Hindi and a dark theme outlive a reload', async () => {
   await see(page.getByText('हिन्दी · डार्क'));
 });
 
+test('a burst of the sky is offered only while there is a sky', async () => {
+  const page = await openSettings();
+  await button(page, 'Language & appearance').click();
+  await button(page, 'App theme').click();
+  const burst = button(page, /^Trigger Sky Shoot Burst/);
+  await see(page.getByRole('switch', { name: /^Festive Snow/ }));
+  assert.equal(await burst.count(), 0);
+  await page.getByRole('radio', { name: /^Christmas Winter/ }).click();
+  await burst.click();
+  await see(page.getByTestId('burst-spark'));
+});
+
 test('from periods to pregnancy to partner and back, the due date stays', async () => {
   const page = await openSettings();
   await button(page, 'App Experience').click();

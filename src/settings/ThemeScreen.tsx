@@ -14,6 +14,7 @@ import { RowLabel } from '@/ui/display/RowLabel';
 import { SelectionIndicator } from '@/ui/display/SelectionIndicator';
 import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { Haptics } from '@/ui/motion/haptics';
+import { useReducedMotion } from '@/ui/motion/useReducedMotion';
 import { Page } from '@/ui/page/Page';
 import { RowGroup, SectionHeader } from '@/ui/page/RowGroup';
 import { SettingsNavRow } from '@/ui/page/SettingsPieces';
@@ -117,7 +118,9 @@ function ThemeRow({ id, icon, labelEn, labelHi, desc, descHi }: (typeof THEME_OP
 
 function EffectsCard() {
   const { pick } = useLanguage();
-  const { festivalEffectsEnabled, setFestivalEffectsEnabled } = useTheme();
+  const { festivalEffectsEnabled, setFestivalEffectsEnabled, festivalAnimationType } = useTheme();
+  const isCalm = useReducedMotion();
+  const isSkyShown = festivalEffectsEnabled && festivalAnimationType !== 'none' && !isCalm;
 
   function handleToggleEffects(isOn: boolean) {
     setFestivalEffectsEnabled(isOn);
@@ -138,14 +141,16 @@ function EffectsCard() {
         value={festivalEffectsEnabled}
         onValueChange={handleToggleEffects}
       />
-      <Button
-        label={pick('Trigger Sky Shoot Burst ✨', 'स्काई शूट प्रीव्यू देखें ✨')}
-        icon={Sparkles}
-        variant="outline"
-        tone="accent"
-        size="sm"
-        onPress={() => FestivalSkyEvents.triggerBurst()}
-      />
+      {isSkyShown && (
+        <Button
+          label={pick('Trigger Sky Shoot Burst ✨', 'स्काई शूट प्रीव्यू देखें ✨')}
+          icon={Sparkles}
+          variant="outline"
+          tone="accent"
+          size="sm"
+          onPress={() => FestivalSkyEvents.triggerBurst()}
+        />
+      )}
     </Card>
   );
 }
