@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { STORAGE_KEYS } from '@/storage/keys';
+import type { AppLockState } from '@/storage/types';
 import { createAccount } from './support/accounts';
 import { readRecord, setTabVisible } from './support/phone';
 import { scenario } from './support/scenarios';
@@ -53,6 +54,24 @@ test('a PIN just set covers the app while she is away, and opens it again', asyn
   for (const digit of '1357') await button(page, digit).tap();
   await see(page.getByText('Recovery Question'));
   assert.equal(await page.getByLabel('Answer', { exact: true }).inputValue(), 'half typed');
+});
+
+test('a lock turned on again after months never shuts her out by a PIN that she has forgotten', async () => {
+  const { records, now } = scenario('locked');
+  const lock = { ...(records[STORAGE_KEYS.APP_LOCK] as AppLockState), enabled: false };
+  const page = await app.open({ records: { ...records, [STORAGE_KEYS.APP_LOCK]: lock }, now });
+  await openSecurityTab(page);
+  await page.getByRole('switch', { name: 'App Lock' }).tap();
+  await see(button(page, 'Keep my earlier PIN'));
+  await setTabVisible(page, false);
+  await setTabVisible(page, true);
+
+  await fill(sheet(page), { 'New PIN': '1357', 'Confirm PIN': '1357' });
+  await tapAndSee(page, 'Save PIN', 'PIN saved');
+  await setTabVisible(page, false);
+  await setTabVisible(page, true);
+  await enterPin(page, '1357');
+  await see(page.getByText('Recovery Question'));
 });
 
 test('a half-written note waits behind the lock and the gate', async () => {

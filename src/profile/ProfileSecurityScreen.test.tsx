@@ -97,7 +97,7 @@ it('owns up to a sync of the leaderboard that has failed', async () => {
 describe('the app lock', () => {
   const isOn = () => screen.queryByRole('switch', { checked: true }) !== null;
 
-  it('comes on with its PIN, keeps it while off, and drops it when removed', async () => {
+  it('comes on with its PIN, keeps it while off, asks about it before it comes on again, and drops it when removed', async () => {
     await show('security');
     await press('App Lock', 'switch');
     fill({ 'New PIN': '12a4', 'Confirm PIN': '1234' });
@@ -111,6 +111,11 @@ describe('the app lock', () => {
     await press('App Lock', 'switch');
     expect(await getAppLock()).toMatchObject({ enabled: false, pinHash: hashValue('1234') });
     await press('App Lock', 'switch');
+    await press('Cancel');
+    expect(isOn()).toBe(false);
+    await press('App Lock', 'switch');
+    await press('Keep my earlier PIN');
+    expect(isOn()).toBe(true);
     await press('Remove App Lock');
     expect(await getAppLock()).not.toHaveProperty('pinHash');
     expect(await StorageService.getAppLockLogs()).toEqual([]);

@@ -25,7 +25,7 @@ const METHODS = [
   { key: 'biometric_only', icon: FingerprintPattern, en: 'Biometric', hi: 'बायोमेट्रिक' },
 ] as const;
 
-type AppLockCardProps = Saving & Pick<PinSheetProps, 'hasWayBack'> & { lock: AppLockState };
+type AppLockCardProps = Saving & Pick<PinSheetProps, 'hasWayBack' | 'lock'>;
 
 export function AppLockCard({ lock, hasWayBack, toast, onSaved }: AppLockCardProps) {
   const { pick, t } = useLanguage();
@@ -45,10 +45,8 @@ export function AppLockCard({ lock, hasWayBack, toast, onSaved }: AppLockCardPro
   }
 
   async function handleToggleLock(isOn: boolean) {
-    if (isOn && !lock.pinHash) return setPinSheetOpen(true);
-    if (!(await save(LockService.setEnabled(isOn)))) return;
-    if (isOn) toast.success(pick('App Lock enabled', 'ऐप लॉक सक्षम'));
-    else toast.info(pick('App Lock disabled', 'ऐप लॉक अक्षम'));
+    if (isOn) return setPinSheetOpen(true);
+    if (await save(LockService.setEnabled(false))) toast.info(pick('App Lock disabled', 'ऐप लॉक अक्षम'));
   }
 
   async function handleSelectAuthMethod(chosen: AuthMethod) {
@@ -109,7 +107,7 @@ export function AppLockCard({ lock, hasWayBack, toast, onSaved }: AppLockCardPro
       )}
       <PinSheet
         visible={isPinSheetOpen}
-        hasPin={Boolean(lock.pinHash)}
+        lock={lock}
         hasWayBack={hasWayBack}
         method={method}
         toast={toast}
