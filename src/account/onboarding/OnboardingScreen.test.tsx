@@ -357,6 +357,39 @@ it.each([{ body: { success: true } }, { status: 422 }])(
   },
 );
 
+describe('a change of mind in the header', () => {
+  const choose = async (mode: string) => {
+    await tap('Select App Experience');
+    await tap(new RegExp(`^${mode}`), 'radio');
+  };
+
+  it.each([
+    ['Period Tracking', 'Continue Personal Period Tracking', 'period'],
+    ['Mother & Pregnancy', 'Continue in Pregnancy Mode', 'mother'],
+  ])('after a sign-in as a partner leads to %s', async (mode, button, appMode) => {
+    const incoming = [{ id: 1, status: 'pending', tracker_name: 'Asha', invite_code: 'ABCD2345' }];
+    fakeServer({
+      'POST /auth/login': SIGNED_IN,
+      'GET /partner-sharing': { body: { success: true, data: { incoming, outgoing: [] } } },
+    });
+    restore().mockResolvedValue(NO_BACKUP);
+    await signIn();
+    await tap('Open Partner Companion Mode');
+    await choose(mode);
+    expect(screen.queryByText(/Open Partner Home/)).toBeNull();
+    await tap(button);
+    expect(await StorageService.getProfile()).toMatchObject({ appMode, onboarded: true });
+  });
+
+  it('shows a partner among the questions the way to sign in', async () => {
+    await start();
+    await tap('Continue without login');
+    await choose('Partner Mode');
+    await tap('Sign In as Partner');
+    expect(screen.getByTestId('login-invite')).toBeTruthy();
+  });
+});
+
 it('asks before a sign-in erases the records of another account', async () => {
   const server = fakeServer({ 'POST /auth/login': SIGNED_IN });
   restore().mockResolvedValue(NO_BACKUP);

@@ -12,6 +12,7 @@ import { OnboardingContext, useNewOnboarding } from './flow';
 import type { OnboardingForm, OnboardingStep } from './form';
 import { Header } from './parts/Header';
 import { PageProgress } from './parts/PageProgress';
+import { PartnerWay } from './parts/PartnerWay';
 import { useReferralPrefill } from './referral';
 import { AboutYouPage } from './steps/AboutYouPage';
 import { AuthStep } from './steps/AuthStep';
@@ -87,6 +88,7 @@ export function OnboardingScreen({ onComplete }: { onComplete: () => void }) {
           <View ref={columnRef} collapsable={false} className="w-full gap-5 self-center" style={column}>
             <Header isWelcome={view === 'auth' && form.authTab === 'login'} />
             {isQuestionnaire && <PageProgress page={form.questionStep} />}
+            {isQuestionnaire && form.selectedAppMode === 'partner' && <PartnerWay />}
             <Animated3DEntrance key={view} duration={260} distance={10} containerStyle={{ flexGrow: 1, gap: 16 }}>
               <CurrentView />
             </Animated3DEntrance>

@@ -20,7 +20,7 @@ async function enterChosenMode(flow: Flow, user: Account): Promise<void> {
 
 /** Makes the phone ready for the account: its backup first, else the chosen mode. Rejects when a write fails. */
 export function handleAuthSuccess(flow: Flow, user: Account): Promise<void> {
-  flow.change({ authUser: user });
+  flow.change({ authUser: user, partnerState: undefined });
   return flow.whileBusy('isSettingUp', async () => {
     const { status, reason, hasOnboardedProfile, bringsPin } = await restoreAccount(user);
     if (status === 'restored' && hasOnboardedProfile) return welcomeBack(flow, user, bringsPin);
@@ -33,11 +33,11 @@ export function retryRestore(flow: Flow): Promise<void> {
   return handleAuthSuccess(flow, flow.form.authUser).catch(() => offerAnotherSave(flow, () => retryRestore(flow)));
 }
 
-/** The backup stays as it is: uploads are on hold until a restore has succeeded. */
-export function goOnWithoutBackup(flow: Flow): Promise<void> {
+/** A backup that hasn't come stays as it is: uploads are on hold until a restore has succeeded. */
+export function goOnInChosenMode(flow: Flow): Promise<void> {
   return flow
     .whileBusy('finishBusy', () => enterChosenMode(flow, flow.form.authUser))
-    .catch(() => offerAnotherSave(flow, () => goOnWithoutBackup(flow)));
+    .catch(() => offerAnotherSave(flow, () => goOnInChosenMode(flow)));
 }
 
 /** She has signed in on another screen, which the change of account took away, and is not asked to once more. */

@@ -42,6 +42,8 @@ export function enterAsPartner(flow: Flow, user: Account): Promise<void> {
 
 /** Someone who is invited and has logged no period has probably overlooked the choice of mode. True when it asks. */
 export async function askIfInvited(flow: Flow, user: Account): Promise<boolean> {
+  // She has seen the invitations, and chosen her own cycle since.
+  if (flow.form.partnerState) return false;
   if ((await StorageService.getPeriodLogs()).length > 0) return false;
   const { acceptedIncoming, pendingIncoming } = await inspectLinks(flow);
   if (acceptedIncoming.length + pendingIncoming.length === 0) return false;
@@ -87,5 +89,5 @@ export function finishInMode(flow: Flow, appMode: AppMode, message?: string): Pr
 /** Anybody can invite his address, so an invitation is only ever accepted by its name or its code. */
 export async function openPartnerMode(flow: Flow): Promise<void> {
   if (flow.form.partnerState?.connected) await finishInMode(flow, 'partner');
-  else flow.change({ step: 'partner_connect' });
+  else flow.change({ step: 'partner_connect', selectedAppMode: 'partner' });
 }

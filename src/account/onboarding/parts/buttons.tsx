@@ -7,6 +7,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { useAccent } from '@/theme/useAccent';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { cn } from '@/ui/look/cn';
+import { goOnInChosenMode } from '../afterSignIn';
 import { useOnboarding } from '../flow';
 import { continueOffline } from '../signIn';
 
@@ -44,6 +45,30 @@ export function OfflineButton() {
       label={pick('Continue without login', 'लॉगिन के बिना जारी रखें')}
       disabled={form.isSettingUp}
       onPress={() => continueOffline(flow)}
+    />
+  );
+}
+
+/** The way out of a partner step, into the mode that the header names. */
+export function OwnTrackingButton() {
+  const { form, flow } = useOnboarding();
+  const { pick } = useLanguage();
+
+  function goOn() {
+    if (form.selectedAppMode === 'partner') flow.change({ selectedAppMode: 'period' });
+    void goOnInChosenMode(flow);
+  }
+
+  return (
+    <StepButton
+      variant="outline"
+      label={
+        form.selectedAppMode === 'mother'
+          ? pick('Continue in Pregnancy Mode', 'गर्भावस्था मोड में जारी रखें')
+          : pick('Continue Personal Period Tracking', 'नहीं, मेरा व्यक्तिगत चक्र ट्रैक करें')
+      }
+      busy={form.finishBusy}
+      onPress={goOn}
     />
   );
 }

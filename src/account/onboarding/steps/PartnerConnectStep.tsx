@@ -7,7 +7,7 @@ import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/text/Text';
 import { useOnboarding } from '../flow';
 import { finishInMode, handleAcceptPartnerFromOnboarding } from '../partnerRoad';
-import { StepButton } from '../parts/buttons';
+import { OwnTrackingButton, StepButton } from '../parts/buttons';
 import { Fields } from '../parts/Fields';
 import { StepIntro } from '../parts/texts';
 
@@ -36,11 +36,15 @@ export function PartnerConnectStep() {
           disabled={!form.partnerInviteCode.trim()}
           onPress={connect}
         />
-        <StepButton
-          variant="outline"
-          label={pick('Link Later — Open Partner Home', 'बाद में जोड़ें — पार्टनर होम खोलें')}
-          onPress={linkLater}
-        />
+        {form.selectedAppMode === 'partner' ? (
+          <StepButton
+            variant="outline"
+            label={pick('Link Later — Open Partner Home', 'बाद में जोड़ें — पार्टनर होम खोलें')}
+            onPress={linkLater}
+          />
+        ) : (
+          <OwnTrackingButton />
+        )}
       </View>
     </>
   );

@@ -2,8 +2,8 @@ import { HeartHandshake } from 'lucide-react-native';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useOnboarding } from '../flow';
-import { finishInMode, openPartnerMode } from '../partnerRoad';
-import { StepButton } from '../parts/buttons';
+import { openPartnerMode } from '../partnerRoad';
+import { OwnTrackingButton, StepButton } from '../parts/buttons';
 import { StepIntro } from '../parts/texts';
 
 export function PartnerPromptStep() {
@@ -25,11 +25,7 @@ export function PartnerPromptStep() {
           busy={form.partnerBusy}
           onPress={() => openPartnerMode(flow)}
         />
-        <StepButton
-          variant="outline"
-          label={pick('Continue Personal Period Tracking', 'नहीं, मेरा व्यक्तिगत चक्र ट्रैक करें')}
-          onPress={() => finishInMode(flow, 'period')}
-        />
+        <OwnTrackingButton />
       </View>
     </>
   );

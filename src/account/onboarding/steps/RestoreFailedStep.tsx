@@ -5,7 +5,7 @@ import type { SyncFailure } from '@/api/vault/syncFailure';
 import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Notice } from '@/ui/display/Notice';
-import { goOnWithoutBackup, retryRestore } from '../afterSignIn';
+import { goOnInChosenMode, retryRestore } from '../afterSignIn';
 import { useOnboarding } from '../flow';
 import { StepButton } from '../parts/buttons';
 import { SetUpCaption, StepIntro } from '../parts/texts';
@@ -68,7 +68,7 @@ export function RestoreFailedStep() {
           label={pick('Go on without my backup', 'मेरे बैकअप के बिना आगे बढ़ें')}
           busy={form.finishBusy}
           disabled={form.isSettingUp}
-          onPress={() => goOnWithoutBackup(flow)}
+          onPress={() => goOnInChosenMode(flow)}
         />
       </View>
       <SetUpCaption />
