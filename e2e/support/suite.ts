@@ -1,10 +1,11 @@
 import assert from 'node:assert/strict';
-import { after, afterEach, before } from 'node:test';
+import { after, afterEach, before, type TestContext } from 'node:test';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { type LiveServer, type LiveServerOptions, startLiveServer } from '@test/liveServer';
 import type { Browser, Locator, Page } from 'playwright-core';
 import { type DateKey, formatDate } from '@/base/dates';
 import { launchBrowser } from './browser';
+import { watchPage } from './failure';
 import { type PhoneOptions, preparePhone } from './phone';
 
 /** A sheet on its way in or out. */
@@ -18,16 +19,19 @@ const SLIDING_SHEET =
 export function browserSuite(serverOptions: LiveServerOptions = {}) {
   let server: LiveServer;
   let browser: Browser;
-  const pages: Page[] = [];
+  const pages: { page: Page; describe: ReturnType<typeof watchPage> }[] = [];
 
   before(async () => {
     const webDir = process.env.WEB_DIR ?? 'dist/web';
     [server, browser] = await Promise.all([startLiveServer({ webDir, ...serverOptions }), launchBrowser()]);
   });
-  afterEach(async () => {
+  afterEach(async (context) => {
+    const { name, passed } = context as TestContext & { passed: boolean };
     const uncaught: string[] = [];
-    for (const page of pages.splice(0)) {
-      uncaught.push(...(await page.pageErrors()).map(({ message }) => message));
+    for (const [index, { page, describe }] of pages.splice(0).entries()) {
+      const errors = (await page.pageErrors()).map(({ message }) => message);
+      if (!passed || errors.length > 0) console.log(await describe(`${name} ${index + 1}`).catch(String));
+      uncaught.push(...errors);
       await page.context().close();
     }
     assert.deepEqual(uncaught, []);
@@ -37,7 +41,7 @@ export function browserSuite(serverOptions: LiveServerOptions = {}) {
   /** A new phone with the app not yet opened. */
   async function prepare(options?: PhoneOptions) {
     const page = await preparePhone(browser, server.url, { baseURL: server.url, ...options });
-    pages.push(page);
+    pages.push({ page, describe: watchPage(page) });
     // While the machine is busy, a sheet may seem to rest for two frames, and a tap on it would miss.
     await page.addLocatorHandler(page.locator(SLIDING_SHEET).first(), async () => {});
     return page;
