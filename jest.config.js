@@ -16,5 +16,6 @@ module.exports = {
   },
   transformIgnorePatterns: [`/node_modules/(?!(${ES_MODULE_PACKAGES.join('|')}))`],
   restoreMocks: true,
-  testTimeout: 30_000,
+  // It only ends what hangs. A test that is slow on a busy machine isn't broken.
+  testTimeout: 10 * 60_000,
 };

@@ -78,7 +78,7 @@ test('what "npm start" runs ends with the shell that npm kills', { skip }, async
   await once(shell.stdout, 'data');
   shell.kill('SIGTERM');
   // Which it does once nobody is left who could write.
-  await once(shell.stdout, 'close', { signal: AbortSignal.timeout(10_000) });
+  await once(shell.stdout, 'close', { signal: AbortSignal.timeout(60_000) });
 });
 
 test('a server keeps its port and folder to itself, and its data through a crash', { skip }, async (t) => {

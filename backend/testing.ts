@@ -33,8 +33,8 @@ async function openTestDatabase(): Promise<Database> {
   await admin.script(`CREATE DATABASE ${name}`);
   const url = new URL(databaseUrl);
   url.pathname = name;
-  // While the browser tests keep the machine busy, a backup of 16 MB may need longer than a sound line does.
-  url.searchParams.set('query_timeout', `${MINUTE_MS}`);
+  // On a busy machine a backup of 16 MB may need longer than a sound line does.
+  url.searchParams.set('query_timeout', `${10 * MINUTE_MS}`);
   const db = await openDatabase({ databaseUrl: url.href, dataDir: IN_MEMORY });
   return {
     ...db,

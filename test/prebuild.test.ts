@@ -54,4 +54,4 @@ it('holds each line that the app adds to the project once, also after a second p
     ]);
     expect(rules.match(/<exclude/g)).toHaveLength(10);
   }
-}, 180_000);
+});

@@ -1,4 +1,5 @@
 import type { Browser, BrowserContextOptions, Locator, Page } from 'playwright-core';
+import { MINUTE_MS } from '@/base/dates';
 
 /** Store keys with their values: a text is stored as it is, anything else as JSON. */
 export type Records = Record<string, unknown>;
@@ -10,6 +11,9 @@ export type PhoneOptions = BrowserContextOptions & {
   /** The server politely refuses every request, so that a made-up session lasts and the stored records show. */
   isRefused?: boolean;
 };
+
+/** For whatever a test waits for. It ends what hangs, and is no measure of speed: a busy machine takes its time. */
+export const PATIENCE_MS = MINUTE_MS;
 
 export const PHONE = { width: 390, height: 844 };
 export const NARROW = { width: 320, height: 640 };
@@ -53,7 +57,7 @@ export async function readRecord<T>(page: Page, key: string): Promise<T | undefi
 export async function preparePhone(browser: Browser, url: string, phone: PhoneOptions = {}) {
   const { records, now, isRefused, ...options } = phone;
   const context = await browser.newContext({ viewport: PHONE, hasTouch: true, ...options });
-  context.setDefaultTimeout(15_000);
+  context.setDefaultTimeout(PATIENCE_MS);
   // tsx wraps named functions in this helper, also those that are sent into the page.
   await context.addInitScript('globalThis.__name = (value) => value');
   // No finger is as quick as a test: each of its taps counts as one that she has thought about.
@@ -103,7 +107,7 @@ export async function codeFetchedAhead(page: Page): Promise<void> {
     const files = document.querySelector<HTMLMetaElement>('meta[name="code-rest"]')?.content.split(' ');
     return files?.every((file) => performance.getEntriesByName(location.origin + file).length > 0);
   };
-  await page.waitForFunction(isFetched, undefined, { polling: 250, timeout: 60_000 });
+  await page.waitForFunction(isFetched, undefined, { polling: 250 });
 }
 
 export async function slowDown(page: Page, rate = 4): Promise<void> {

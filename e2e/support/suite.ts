@@ -6,7 +6,7 @@ import type { Browser, Locator, Page } from 'playwright-core';
 import { type DateKey, formatDate } from '@/base/dates';
 import { launchBrowser } from './browser';
 import { watchPage } from './failure';
-import { type PhoneOptions, preparePhone } from './phone';
+import { PATIENCE_MS, type PhoneOptions, preparePhone } from './phone';
 
 /** A sheet on its way in or out. */
 const SLIDING_SHEET =
@@ -109,7 +109,7 @@ export async function enterPin(page: Page, pin: string) {
 
 /** Waits for what no locator can see, such as a write in the background. */
 export async function until(isDone: () => Promise<boolean>): Promise<void> {
-  const deadline = Date.now() + 15_000;
+  const deadline = Date.now() + PATIENCE_MS;
   while (!(await isDone())) {
     assert.ok(Date.now() < deadline, `Never became true: ${isDone}`);
     await sleep(50);

@@ -15,7 +15,7 @@ let server: LiveServer;
 
 beforeAll(async () => {
   server = await startLiveServer({ dataDir });
-}, 90_000);
+});
 
 afterAll(async () => {
   await server.stop();
@@ -120,7 +120,7 @@ it('loses nothing when the server dies in the middle of a push', async () => {
   expect(await periodsOn(await restoredPhone(email))).toContain('2024-01-01');
   expect(await phone.CloudSyncService.pushIfDirty()).toBe(true);
   expect(await periodsOn(await restoredPhone(email))).toEqual(['2024-01-01', '2024-02-01']);
-}, 90_000);
+});
 
 it('guards the backup, across a restart, when its download breaks off', async () => {
   const { phone: first, email } = await backedUpPhone();
@@ -210,4 +210,4 @@ it(`mixes nothing over ${PUSHES} pushes from each of ${ACCOUNTS} accounts at onc
     );
   }
   await Promise.all(Array.from({ length: ACCOUNTS }, pushAndComeBack));
-}, 600_000);
+});

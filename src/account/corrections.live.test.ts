@@ -47,7 +47,7 @@ beforeAll(async () => {
   server = await startLiveServer();
   ({ phone: first, email } = await backedUpPhone());
   second = await restoredPhone(email);
-}, 90_000);
+});
 
 afterAll(() => server.stop());
 

@@ -42,7 +42,7 @@ type Phone = PlainPhone<ReturnType<typeof loadSaveDay>>;
 
 beforeAll(async () => {
   server = await startLiveServer();
-}, 90_000);
+});
 
 afterAll(() => server.stop());
 

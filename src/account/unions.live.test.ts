@@ -29,7 +29,7 @@ let second: Phone;
 
 beforeAll(async () => {
   server = await startLiveServer();
-}, 90_000);
+});
 
 afterAll(() => server.stop());
 

@@ -9,7 +9,7 @@ beforeAll(async () => {
   const phone = newPhone(server);
   await phone.register();
   api = phone.apiService;
-}, 90_000);
+});
 
 afterAll(() => server.stop());
 

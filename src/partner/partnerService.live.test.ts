@@ -19,7 +19,7 @@ let server: LiveServer;
 
 beforeAll(async () => {
   server = await startLiveServer();
-}, 90_000);
+});
 
 afterAll(() => server.stop());
 

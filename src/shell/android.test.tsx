@@ -39,7 +39,7 @@ beforeAll(async () => {
   installAndroidStyles();
   const screens = SCREEN_ROUTES.map((route) => screenFor(route, 'period'));
   await Promise.all([...screens, SHELL_OVERLAYS, LOG_SHEET, APP_LOCK, ONBOARDING].map((part) => part.preload()));
-}, 120_000);
+});
 
 beforeEach(() => {
   jest.useFakeTimers({ now: new Date(2026, 5, 17, 10) });

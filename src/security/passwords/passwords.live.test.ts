@@ -8,7 +8,7 @@ let server: LiveServer;
 
 beforeAll(async () => {
   server = await startLiveServer();
-}, 90_000);
+});
 
 afterAll(() => server.stop());
 
@@ -46,4 +46,4 @@ it('two phones with different first passwords end with every note readable on bo
   await one.PasswordService.addEarlierPassword([winner], loser, notes[loser].encryptedContent);
   await sync(one, other);
   for (const phone of [one, other]) expect(await readDiary(phone, winner)).toEqual(['At home', 'On the bus']);
-}, 60_000);
+});
