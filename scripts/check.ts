@@ -1,4 +1,5 @@
 import { readdirSync } from 'node:fs';
+import { availableParallelism } from 'node:os';
 import { stripVTControlCharacters } from 'node:util';
 import { ensureBrowser } from '../e2e/support/browser';
 import { bundle } from './lib/bundle';
@@ -7,10 +8,16 @@ import { main, type Outcome, run } from './lib/run';
 /** The exit code by which a check says that this machine lacks what it needs. */
 const UNAVAILABLE = 77;
 
-function nodeTests(folder: string, atOnce = 3) {
+/** Those that this process may use. On few of them less runs at once: more would only wait, and fill the memory. */
+const CORES = availableParallelism();
+
+/** How many test files run at once, given how many do so on eight cores. */
+const atOnce = (onEightCores: number) => Math.max(Math.min(CORES, 2), Math.round((onEightCores * CORES) / 8));
+
+function nodeTests(folder: string, onEightCores = 3) {
   const files = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((file) => file.endsWith('.test.ts'));
   // A test ends before an optimised embedded database would pay for itself.
-  const flags = `--liftoff-only --require tsx/cjs --test --test-reporter=spec --test-concurrency=${atOnce}`;
+  const flags = `--liftoff-only --require tsx/cjs --test --test-reporter=spec --test-concurrency=${atOnce(onEightCores)}`;
   return `node ${flags} ${files.map((file) => `${folder}/${file}`).join(' ')}`;
 }
 
@@ -22,7 +29,7 @@ const runBehind = (command: string, env?: Record<string, string>) => run(command
 const CHECKS = {
   lint: () => runBehind('npx biome check --error-on-warnings . && node scripts/rooms.mjs'),
   types: () => runBehind('npx tsc --noEmit && npx tsc --noEmit -p backend'),
-  unit: () => runBehind('npx jest --ci --maxWorkers=50%'),
+  unit: () => runBehind(`npx jest --ci --maxWorkers=${atOnce(4)}`),
   server: () => runBehind(nodeTests('backend'), { NODE_ENV: 'test' }),
   postgres: () => runBehind(`node scripts/withPostgres.mjs ${nodeTests('backend')}`, { NODE_ENV: 'test' }),
   web: () => built(bundle()),
@@ -68,13 +75,20 @@ main(async () => {
     for (const name of names) await runCheck(name);
   }
   // The bundles take turns, because NativeWind keeps a single cache for them.
-  const bundled = inTurn('web', 'workbench');
-  await Promise.all([
-    bundled.then(() => runCheck('browser')),
-    bundled.then(() => runCheck('android')),
-    runCheck('unit'),
-    inTurn('lint', 'types', 'server', 'postgres'),
-  ]);
+  let bundled = Promise.resolve();
+  const lanes = [
+    () => {
+      bundled = inTurn('web', 'workbench');
+      return bundled.then(() => runCheck('browser'));
+    },
+    () => runCheck('unit'),
+    () => inTurn('lint', 'types', 'server', 'postgres'),
+    () => bundled.then(() => runCheck('android')),
+  ];
+  async function workThroughLanes() {
+    for (let lane = lanes.shift(); lane; lane = lanes.shift()) await lane();
+  }
+  await Promise.all(Array.from({ length: Math.max(1, CORES / 2) }, workThroughLanes));
 
   console.log(`${total.passed} passed, ${total.failed} failed`);
   process.exitCode = total.failed ? 1 : 0;

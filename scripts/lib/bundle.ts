@@ -1,4 +1,5 @@
 import { readdir, readFile, writeFile } from 'node:fs/promises';
+import { availableParallelism } from 'node:os';
 import path from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants } from 'node:zlib';
@@ -63,7 +64,8 @@ export async function bundle(options: BundleOptions = {}) {
   const { platform = 'web', outDir = `dist/${platform}`, workbench, empty, sourceMaps } = options;
   const format = platform === 'android' ? '--no-bytecode --no-minify' : '';
   // More workers hardly hurry it, and each of them warms up anew.
-  const flags = `--max-workers 3 --platform ${platform} --output-dir "${outDir}" ${format} ${sourceMaps ? '--source-maps' : ''}`;
+  const workers = Math.min(3, availableParallelism());
+  const flags = `--max-workers ${workers} --platform ${platform} --output-dir "${outDir}" ${format} ${sourceMaps ? '--source-maps' : ''}`;
   const env = {
     CI: '1',
     EXPO_OFFLINE: '1',
