@@ -39,15 +39,19 @@ async function logWaterAndReturn(page: Page) {
   await see(exactText(page, 'Changes not synced'));
 }
 
-test('she registers, syncs what she logs, signs out, and finds everything again', async () => {
-  const email = 'asha@example.org';
-  const page = await app.open(scenario('regular'));
+async function register(page: Page, email: string) {
   await openFromMenu(page, /Profile & Security$/);
   await tab(page, 'Create Account').tap();
   await fill(page, { 'Full Name': 'Asha Rao', Email: email, Password: PASSWORD });
   await tapAndSee(page, 'Create Account & Send OTP', 'OTP sent to your email.');
   await fill(page, { '6-Digit OTP Code': ` ${await app.server().lastCode(email)}` });
   await tapAndSee(page, 'Verify & Sync', 'Account verified & linked to your profile!');
+}
+
+test('she registers, syncs what she logs, signs out, and finds everything again', async () => {
+  const email = 'asha@example.org';
+  const page = await app.open(scenario('regular'));
+  await register(page, email);
   await see(exactText(page, 'Synced'));
 
   await logWaterAndReturn(page);
@@ -82,6 +86,17 @@ test('what says "Log In" opens the form on it, and "Create Account" on the other
     await isChosen(name);
     await button(page, 'Back').tap();
   }
+});
+
+test('a first backup that breaks off goes up at the next start', async () => {
+  const page = await app.open(scenario('regular'));
+  await page.route('**/sync/vault/push', (route) => route.abort());
+  await register(page, 'rani@example.org');
+  await see(exactText(page, 'Not synced yet'));
+  await page.unroute('**/sync/vault/push');
+  await page.goto('/');
+  await openFromMenu(page, /Profile & Security$/);
+  await see(exactText(page, 'Synced'));
 });
 
 test('with the server away a sign-out waits, and a restore brings the vault back', async () => {

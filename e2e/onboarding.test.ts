@@ -1,11 +1,11 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { SAMPLE_PROFILE, sampleDays, samplePeriods } from '@test/sampleData';
+import { sampleDays, samplePeriods } from '@test/sampleData';
 import type { Page } from 'playwright-core';
 import { STORAGE_KEYS } from '@/storage/keys';
 import type { DailyLogs, PeriodLog, UserProfile } from '@/storage/types';
 import { createAccount, PASSWORD } from './support/accounts';
-import { middleOf, readRecord, tapQuickly, writeRecords } from './support/phone';
+import { middleOf, readRecord, tapQuickly } from './support/phone';
 import { scenario } from './support/scenarios';
 import { browserSuite, button, see, seeNo, sheet, tab } from './support/suite';
 
@@ -135,15 +135,15 @@ test('the records of two phones meet in one account, and a third phone gets them
   ]);
   await register(first, email);
   await answerPopup(first, 'Verification Code Sent');
-  // Behind the open screen, so that the account's first backup holds a finished profile.
-  await writeRecords(first, { [PROFILE]: { ...SAMPLE_PROFILE, nickname: 'Ashu', theme: 'dark', language: 'hi' } });
+  const backup = first.waitForResponse('**/sync/vault/push');
   await enterCode(first, await app.server().lastCode(email));
   await see(first.getByText('Welcome!'));
+  await backup;
 
   await second.route('**/sync/vault/pull', (route) => route.abort(), { times: 1 });
   await signIn(second, email);
   await button(second, 'Try again').click();
-  await answerPopup(second, 'वापसी पर स्वागत है Ashu!', 'ठीक है');
+  await answerPopup(second, 'Welcome back Asha Verma!');
   await assertHoldsEverything(second);
 
   await choosePartnerMode(third);
@@ -152,10 +152,9 @@ test('the records of two phones meet in one account, and a third phone gets them
   await button(third, 'Send Reset Code').click();
   await answerPopup(third, 'If this email has an account');
   await enterCode(third, await app.server().lastCode(email));
-  await answerPopup(third, 'वापसी पर स्वागत है Ashu!', 'ठीक है');
+  await answerPopup(third, 'Welcome back Asha Verma!');
   await assertHoldsEverything(third);
-  const { appMode, theme } = (await profileOf(third)) ?? {};
-  assert.deepEqual([appMode, theme], ['period', 'dark']);
+  assert.equal((await profileOf(third))?.appMode, 'period');
 });
 
 test('a reload at the code step loses nothing: the code also opens the sign-in, and her password the next', async () => {

@@ -137,6 +137,25 @@ describe('the forms', () => {
     ]);
   });
 
+  it('welcome her to a new account while her one backup still goes up', async () => {
+    const upload = lateAnswer();
+    const server = serve({
+      'POST /auth/register': ACCEPTED,
+      'POST /auth/verify-otp': { body: { ...SIGNED_IN.body, is_new_account: true } },
+      [PUSH]: upload.route,
+    });
+    await showCard();
+    await press('Create Account', 'tab');
+    fill({ 'Full Name': 'Asha', Email: ASHA.email, Password: ' moon ' });
+    await press('Create Account & Send OTP');
+    fill({ '6-Digit OTP Code': '123456' });
+    await pressAndWait('Verify & Sync');
+    expect([lastToast(), shows('Syncing…')]).toEqual(['Account verified & linked to your profile!', true]);
+    upload.answer(ACCEPTED);
+    await wait(5000);
+    expect([shows('Synced'), server.bodiesOf(PUSH).length, server.bodiesOf(PULL).length]).toEqual([true, 1, 0]);
+  });
+
   it('set a new password, with a way back', async () => {
     const server = serve({ 'POST /auth/forgot-password': ACCEPTED, 'POST /auth/reset-password': SIGNED_IN });
     await showCard();

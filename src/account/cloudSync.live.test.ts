@@ -49,6 +49,17 @@ it('merges what two phones recorded offline, at sign-in and ever after', async (
   });
 });
 
+it('loses nothing when another phone fills the new account first', async () => {
+  const first = newPhone(server);
+  await logPeriod(first, '2024-01-01');
+  const second = await signedInPhone(await first.register());
+  await logPeriod(second, '2024-02-01');
+  await second.apiService.pushVault();
+  await first.CloudSyncService.restoreOnEmailLogin(null, { isNewAccount: true });
+  await second.apiService.pullVault();
+  expect([await periodsOn(first), await periodsOn(second)]).toEqual(Array(2).fill(['2024-01-01', '2024-02-01']));
+});
+
 it('keeps a profile change whose upload meets a newer vault', async () => {
   const { phone: first, email } = await backedUpPhone();
   const second = await restoredPhone(email);

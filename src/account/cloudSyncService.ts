@@ -5,9 +5,11 @@ import { hasSubstantialLocalData } from '@/api/vault/diff';
 import { VAULT_ALGORITHM_V2 } from '@/api/vault/envelope';
 import { RESTORE_FAILED } from '@/api/vault/pull';
 import { SessionEndedError } from '@/api/vault/sessionGuard';
+import { noteVaultStanding } from '@/api/vault/standing';
 import { type SyncFailure, syncFailureOf } from '@/api/vault/syncFailure';
 import { hasAnythingToUpload, readSyncState, type SyncState } from '@/api/vault/syncState';
-import { areUploadsOnHold, holdUploads, releaseUploads } from '@/api/vault/uploadHold';
+import { areUploadsOnHold, holdUploads, isUploadOwed, oweUpload, releaseUploads } from '@/api/vault/uploadHold';
+import { ignoreFailure } from '@/base/failures';
 import { createSingleFlight } from '@/base/singleFlight';
 import { inAppLanguage } from '@/i18n/inAppLanguage';
 import { StorageService } from '@/storage/storageService';
@@ -28,8 +30,15 @@ export type UploadResult =
   /** `message` is the failure's own English text, and may be empty. */
   | { status: 'failed'; reason: SyncFailure; message: string };
 
+type RestoreOptions = {
+  /** Made a moment ago, so there is nothing to download. */
+  isNewAccount?: boolean;
+  /** She needn't wait for it, so the caller goes on and then calls `sendOwedUpload`. */
+  leavesUpload?: boolean;
+};
+
 type Restore = Omit<EmailLoginRestoreResult, 'hasOnboardedProfile'> & {
-  /** The upload that has to follow: before the caller goes on, or after so many milliseconds. */
+  /** The upload that has to follow: at once, or after so many milliseconds. */
   push?: 'now' | number;
 };
 
@@ -60,10 +69,14 @@ async function restoreVault(): Promise<Restore> {
   return { status: 'restored', message, push: isOlderForm ? RESEAL_DELAY_MS : undefined };
 }
 
-async function restoreWithoutVault(user: CloudUser, isSameSession: () => boolean): Promise<Restore> {
+async function restoreWithoutVault(
+  user: CloudUser,
+  isSameSession: () => boolean,
+  isNewAccount: boolean,
+): Promise<Restore> {
   // Whatever the phone once shared with the server, the server no longer has it.
   await StorageService.forgetLastSync();
-  const snapshot = await fetchLegacySnapshot();
+  const snapshot = isNewAccount ? null : await fetchLegacySnapshot();
   if (snapshot) {
     const outcome = await StorageService.restoreMergedVaultBundle(
       (local) => mergeLegacySnapshot(local, snapshot, user),
@@ -81,15 +94,15 @@ async function restoreWithoutVault(user: CloudUser, isSameSession: () => boolean
   return { status: 'no_backup', push: hasSubstantialLocalData(local) ? 'now' : undefined };
 }
 
-async function restore(user: CloudUser): Promise<Restore> {
-  const isSameSession = apiService.rememberSession();
+async function restore(user: CloudUser, isSameSession: () => boolean, isNewAccount: boolean): Promise<Restore> {
   await holdUploads();
   try {
-    return await restoreVault();
+    if (!isNewAccount) return await restoreVault();
+    await noteVaultStanding('none');
   } catch (failure) {
     if (statusOf(failure) !== 404 || !isSameSession()) throw failure;
-    return restoreWithoutVault(user, isSameSession);
   }
+  return restoreWithoutVault(user, isSameSession, isNewAccount);
 }
 
 /** Decides when the vault is uploaded and downloaded. None of its operations ever rejects. */
@@ -117,21 +130,31 @@ export const CloudSyncService = {
     readSyncState().catch(async () => ({ status: 'ahead', lastSyncAt: await StorageService.getLastSyncAt() })),
 
   /** Brings the account's records onto the phone, or makes the phone's the account's first vault. */
-  async restoreOnEmailLogin(cloudUser?: CloudUser | null): Promise<EmailLoginRestoreResult> {
+  async restoreOnEmailLogin(
+    cloudUser?: CloudUser | null,
+    { isNewAccount = false, leavesUpload = false }: RestoreOptions = {},
+  ): Promise<EmailLoginRestoreResult> {
     const user = cloudUser ?? (await StorageService.getCloudUser());
     if (!isRealCloudAccount(user)) return { status: 'skipped', hasOnboardedProfile: false };
 
+    const isSameSession = apiService.rememberSession();
     isRestoring = true;
     // An upload from before the sign-in can't stand in for the one that follows the restore.
     pushInFlight.forget();
-    const { push, ...outcome } = await restore(user).catch(
+    const { push, ...outcome } = await restore(user, isSameSession, isNewAccount).catch(
       (failure): Restore => ({ status: 'error', message: messageOf(failure), reason: syncFailureOf(failure) }),
     );
     isRestoring = false;
 
-    if (push === 'now') await CloudSyncService.pushIfDirty(true);
-    else if (push) setTimeout(() => CloudSyncService.pushIfDirty(true), push);
+    if (typeof push === 'number') setTimeout(() => CloudSyncService.pushIfDirty(true), push);
+    else if (push && isSameSession()) await oweUpload().catch(ignoreFailure);
+    if (!leavesUpload) await CloudSyncService.sendOwedUpload();
     return { ...outcome, hasOnboardedProfile: Boolean((await StorageService.getProfile())?.onboarded) };
+  },
+
+  /** What a sign-in has left to upload. It stays owed until the server has it, and is tried again at the next start. */
+  async sendOwedUpload(): Promise<void> {
+    if (await isUploadOwed().catch(() => false)) await CloudSyncService.pushIfDirty(true);
   },
 
   /**

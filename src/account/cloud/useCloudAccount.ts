@@ -59,8 +59,8 @@ export function useCloudAccount({ texts, readUser, sendStats, onShowToast, onAcc
     onAccountSynced?.();
   }
 
-  async function finishRestore() {
-    await sendStats?.().catch(ignoreFailure);
+  function finishRestore() {
+    sendStats?.().catch(ignoreFailure);
     succeed(texts.restored);
   }
 
@@ -85,10 +85,11 @@ export function useCloudAccount({ texts, readUser, sendStats, onShowToast, onAcc
     run('restore', async () => {
       const result = await restoreAccount();
       noteOutcome(result.reason);
-      if (result.status === 'restored') await finishRestore();
+      if (result.status === 'restored') finishRestore();
       else if (result.status === 'no_backup') onShowToast(NO_BACKUP[language], 'info');
       else failRestore(result);
       if (result.bringsPin) tellPinCame(language);
+      await CloudSyncService.sendOwedUpload();
     });
 
   const replaceBackup = () =>

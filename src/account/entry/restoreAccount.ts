@@ -30,21 +30,23 @@ async function readPin(): Promise<string | undefined> {
 }
 
 /** Without an account nobody could see her pregnancy, so she hasn't been asked whether a partner may. */
-async function askAboutPregnancy(): Promise<void> {
+async function askAboutPregnancy(isNewAccount: boolean): Promise<void> {
   const [profile, sent] = await Promise.all([StorageService.getProfile(), StorageService.getPartnerSentPregnancy()]);
   if (!profile?.isPregnancyMode || sent !== null) return;
   // Nothing goes to him while she thinks.
   await holdUploads();
-  const isAgreed = await agreesToSharePregnancy(profile.language ?? 'en');
+  // A new account has no partner yet.
+  const isAgreed = isNewAccount || (await agreesToSharePregnancy(profile.language ?? 'en'));
   // As if it had been sent: what only repeats her mode begins no pregnancy on his phone.
   await StorageService.savePartnerSentPregnancy(!isAgreed);
 }
 
-/** What follows every sign-in. Never rejects. */
-export async function restoreAccount(user?: CloudUser | null): Promise<RestoredAccount> {
-  if (isRealCloudAccount(user ?? (await StorageService.getCloudUser()))) await askAboutPregnancy().catch(ignoreFailure);
+/** What follows every sign-in, but for the upload: the caller ends with `sendOwedUpload`. Never rejects. */
+export async function restoreAccount(user?: CloudUser | null, isNewAccount = false): Promise<RestoredAccount> {
+  if (isRealCloudAccount(user ?? (await StorageService.getCloudUser())))
+    await askAboutPregnancy(isNewAccount).catch(ignoreFailure);
   const pinBefore = await readPin();
-  const result = await CloudSyncService.restoreOnEmailLogin(user);
+  const result = await CloudSyncService.restoreOnEmailLogin(user, { isNewAccount, leavesUpload: true });
   // The pet isn't in the vault, and would otherwise be missing until the next start.
   petCompanionService.pullAndMerge().catch(ignoreFailure);
   const pin = await readPin();

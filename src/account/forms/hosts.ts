@@ -1,4 +1,4 @@
-import { ignoreFailure } from '@/base/failures';
+import { oweUpload } from '@/api/vault/uploadHold';
 import type { Bilingual } from '@/base/text';
 import { StreakService } from '@/games/streakService';
 import { StorageService } from '@/storage/storageService';
@@ -6,7 +6,7 @@ import type { CloudUser } from '@/storage/types';
 import { CloudSyncService, type EmailLoginRestoreResult } from '../cloudSyncService';
 import type { FormMode } from './formTable';
 
-type RestoreStatus = EmailLoginRestoreResult['status'];
+export type RestoreStatus = EmailLoginRestoreResult['status'];
 type Welcome = Record<'restored' | 'plain', Bilingual> & { synced?: Bilingual };
 
 export type SignInMode = 'login' | 'otp' | 'reset_otp';
@@ -22,7 +22,7 @@ export type FormsHost = {
   afterRestore?: (user: CloudUser | null | undefined, status: RestoreStatus) => Promise<void>;
 };
 
-/** Takes the account's name, unless a backup has brought her own, and checks her in. */
+/** Takes the account's name, unless a backup has brought her own, and checks her in, which also sends her figures. */
 export async function syncProfileAndStatsAfterAuth(user: CloudUser | null | undefined, status: RestoreStatus) {
   // On a phone that has synced, a new name would count as her change and replace the backup's.
   const hasOwnName =
@@ -34,9 +34,8 @@ export async function syncProfileAndStatsAfterAuth(user: CloudUser | null | unde
     hasChanged = name !== profile.name || !profile.onboarded;
     return hasChanged ? { ...profile, name, onboarded: true } : profile;
   });
-  if (hasChanged) await CloudSyncService.upload();
+  if (hasChanged) await oweUpload();
   await StreakService.recordDailyCheckIn('app_open');
-  await StreakService.syncStatsToCloud(true).catch(ignoreFailure);
 }
 
 const SIGNED_IN = {

@@ -14,7 +14,7 @@ import { CloudSyncService } from '../cloudSyncService';
 import { handOverSignIn } from '../entry/handOver';
 import { restoreAccount, tellPinCame } from '../entry/restoreAccount';
 import { type FormMode, type FormTexts, NO_TEXTS, refusalOf, VIEWS } from './formTable';
-import type { FormsHost, SignInMode } from './hosts';
+import type { FormsHost, RestoreStatus, SignInMode } from './hosts';
 
 type FormState = FormTexts & {
   mode: FormMode;
@@ -44,17 +44,25 @@ export function useAccountForms(host: FormsHost, account: CloudAccount) {
   const { name, password, code, newPassword, mode } = form;
   const email = form.email.trim();
 
+  /** Waits for the upload only where the welcome speaks of it. */
+  async function welcomeTo(way: SignInMode, status: RestoreStatus, upload: Promise<void>): Promise<Bilingual> {
+    const { restored, synced, plain } = host.welcomes[way];
+    if (status === 'restored') return restored;
+    if (!synced || status === 'error') return plain;
+    await upload;
+    return (await CloudSyncService.getSyncState()).status === 'synced' ? synced : plain;
+  }
+
   async function enter(way: SignInMode, send: () => Promise<AuthReply>) {
-    const { user } = await runServerAction(send);
+    const { user, is_new_account } = await runServerAction(send);
     change({ mode: host.isReduced && way === 'otp' ? 'register' : 'login', password: '', code: '', newPassword: '' });
-    const { status, reason, hasOnboardedProfile, bringsPin } = await restoreAccount(user);
+    const { status, reason, hasOnboardedProfile, bringsPin } = await restoreAccount(user, is_new_account);
     const isBackInFirstRun = !isMounted() && status !== 'skipped' && !hasOnboardedProfile;
     if (isBackInFirstRun) handOverSignIn({ user, restoreFailure: reason });
     account.noteOutcome(reason);
     const [ending] = await Promise.allSettled([host.afterRestore?.(user, status)]);
-    const { restored, synced, plain } = host.welcomes[way];
-    const isSynced = status !== 'error' && (await CloudSyncService.getSyncState()).status === 'synced';
-    const welcome = (status === 'restored' ? restored : (isSynced && synced) || plain)[language];
+    const upload = CloudSyncService.sendOwedUpload();
+    const welcome = (await welcomeTo(way, status, upload))[language];
 
     account.onAccountSynced?.();
     if (ending.status === 'rejected') account.onShowToast(t('errors.notSaved'), 'error');
@@ -62,6 +70,7 @@ export function useAccountForms(host: FormsHost, account: CloudAccount) {
     // A change of account takes the screen away, and its toast with it.
     else showGlobalPopup({ type: 'success', title: welcome, message: email });
     if (bringsPin) tellPinCame(language);
+    await upload;
   }
 
   async function handleRegister() {

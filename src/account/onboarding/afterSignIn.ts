@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { agreesToSharePregnancy } from '@/partner/pregnancyNotice';
+import { CloudSyncService } from '../cloudSyncService';
 import { onSignInHandedOver } from '../entry/handOver';
 import { restoreAccount } from '../entry/restoreAccount';
 import { type Account, finalizeOnboarding, keepAnsweredPeriod, offerAnotherSave, welcomeBack } from './endings';
@@ -19,14 +20,15 @@ async function enterChosenMode(flow: Flow, user: Account): Promise<void> {
 }
 
 /** Makes the phone ready for the account: its backup first, else the chosen mode. Rejects when a write fails. */
-export function handleAuthSuccess(flow: Flow, user: Account): Promise<void> {
+export function handleAuthSuccess(flow: Flow, user: Account, isNewAccount?: boolean): Promise<void> {
   flow.change({ authUser: user, partnerState: undefined });
-  return flow.whileBusy('isSettingUp', async () => {
-    const { status, reason, hasOnboardedProfile, bringsPin } = await restoreAccount(user);
+  const settingUp = flow.whileBusy('isSettingUp', async () => {
+    const { status, reason, hasOnboardedProfile, bringsPin } = await restoreAccount(user, isNewAccount);
     if (status === 'restored' && hasOnboardedProfile) return welcomeBack(flow, user, bringsPin);
     if (status === 'error') return flow.change({ step: 'restore_failed', restoreFailure: reason });
     return enterChosenMode(flow, user);
   });
+  return settingUp.finally(() => void CloudSyncService.sendOwedUpload());
 }
 
 export function retryRestore(flow: Flow): Promise<void> {

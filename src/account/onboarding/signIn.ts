@@ -110,7 +110,7 @@ const tellResetAsked = (flow: Flow) =>
 
 function enter(flow: Flow, { user, is_new_account }: AuthReply): Promise<void> {
   if (is_new_account) claimReferral(flow.form.referralCode);
-  return handleAuthSuccess(flow, user);
+  return handleAuthSuccess(flow, user, is_new_account);
 }
 
 export function handleAuthLogin(flow: Flow): Promise<void> {

@@ -22,7 +22,7 @@ import { pullVault } from './pull';
 import { SessionEndedError, writeInSession } from './sessionGuard';
 import { noteVaultStanding } from './standing';
 import type { VaultPushOptions, VaultPushReply, VaultPushRequest } from './types';
-import { areUploadsOnHold, releaseUploads, UploadOnHoldError } from './uploadHold';
+import { areUploadsOnHold, releaseUploads, settleUpload, UploadOnHoldError } from './uploadHold';
 
 /** Of the vault's protocol, not of the app. */
 const CLIENT_VERSION = '3.0.0';
@@ -125,7 +125,7 @@ async function upload(
   const memory = { shared: { uploadIds: [sentBy, ...lineage], fingerprints }, unanswered: [] };
   await writeInSession(isSameSession, [
     () => reply.vault_secret && StorageService.saveVaultSecret(reply.vault_secret),
-    () => replaceBackup && releaseUploads(),
+    replaceBackup ? releaseUploads : settleUpload,
     () => noteVaultStanding('held'),
     () => finishUpload(sentBy, { memory, baseline, hash, syncedAt: reply.synced_at || new Date().toISOString() }),
   ]);

@@ -1,17 +1,31 @@
-// A phone that has signed in but not yet received its backup holds next to nothing. Uploading that would replace
-// the only copy, so uploads are on hold until the matter is settled, across restarts too.
+// What a sign-in still owes, across restarts too. A phone that has not yet received its backup holds next to nothing,
+// and uploading that would replace the only copy: so the restore comes first, and uploads are on hold until then. What
+// the vault lacks after it goes up while she does something else.
 
 import { SERVICE_KEYS } from '@/storage/keys';
-import { readRecord, removeRecord, writeRecord } from '@/storage/records';
+import { changeRecord, changeRecords, readRecord, removeRecord, writeRecord } from '@/storage/records';
+
+type Owed = 'restore' | 'upload';
 
 const KEY = SERVICE_KEYS.VAULT_UPLOAD_HOLD;
 
-export const holdUploads = () => writeRecord(KEY, true);
+export const holdUploads = () => writeRecord(KEY, 'restore' satisfies Owed);
 
 export const releaseUploads = () => removeRecord(KEY);
 
 /** Rejects when the store can't tell. */
-export const areUploadsOnHold = async () => (await readRecord<boolean>(KEY)) === true;
+export const areUploadsOnHold = async () => (await readRecord<Owed>(KEY)) === 'restore';
+
+/** Does nothing while a restore is owed. */
+export const oweUpload = () => changeRecord<Owed | null>(KEY, null, (owed) => owed ?? 'upload');
+
+export const isUploadOwed = async () => (await readRecord<Owed>(KEY)) === 'upload';
+
+/** A restore that has fallen due during the upload stays owed. */
+export const settleUpload = () =>
+  changeRecords(async (turn) => {
+    if ((await turn.read<Owed>(KEY)) === 'upload') await turn.remove(KEY);
+  });
 
 /** A screen that meets this offers to restore again, or to replace the backup. */
 export class UploadOnHoldError extends Error {
