@@ -137,6 +137,16 @@ test('a forgotten PIN is replaced through the recovery question', async () => {
   await see(selectedTab(page, 'Dashboard'));
 });
 
+test('on a desk the PIN is typed, and what she types into a sheet above is no part of it', async () => {
+  const page = await app.open(scenario('locked'));
+  await button(page, /Forgot PIN/).click();
+  await page.getByLabel('Your Answer').pressSequentially('24');
+  await button(page, 'Cancel').click();
+  await seeNo(page.getByLabel('Your Answer'));
+  for (const key of ['2', '4', '9', 'Backspace', '6', '8']) await page.keyboard.press(key);
+  await see(selectedTab(page, 'Dashboard'));
+});
+
 test("a sheet's handle answers the keyboard and the mouse, each of them once", async () => {
   const page = await app.open(scenario('locked'));
   await button(page, /Forgot PIN/).click();

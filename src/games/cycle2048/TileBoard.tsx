@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { isOwnKey } from '@/base/guards';
 import { clamp } from '@/base/rounding';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import { listenToArrowKeys } from '@/platform/arrowKeys';
+import { listenToArrowKeys } from '@/platform/keys';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useIsInFront } from '@/ui/lifecycle/useIsInFront';
 import { useDragGesture } from '@/ui/motion/useDragGesture';

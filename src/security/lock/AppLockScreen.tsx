@@ -88,6 +88,7 @@ export function AppLockScreen({ onUnlocked }: { onUnlocked: () => void }) {
           <Keypad
             isCompact={isCompact}
             disabled={isLockedOut}
+            isCovered={reset.isOpen}
             canDelete={entry.enteredCount > 0}
             onDigit={entry.addDigit}
             onDelete={entry.deleteDigit}

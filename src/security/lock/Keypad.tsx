@@ -1,6 +1,8 @@
 import { Delete, FingerprintPattern } from 'lucide-react-native';
+import { useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { listenToKeys } from '@/platform/keys';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Touchable, type TouchableProps } from '@/ui/controls/Touchable';
@@ -16,6 +18,8 @@ const DIGIT_ROWS = [
 type KeypadProps = {
   isCompact: boolean;
   disabled: boolean;
+  /** What she types on a keyboard is meant for a sheet above. */
+  isCovered: boolean;
   canDelete: boolean;
   onDigit: (digit: string) => void;
   onDelete: () => void;
@@ -23,13 +27,22 @@ type KeypadProps = {
   onBiometrics?: () => void;
 };
 
-export function Keypad({ isCompact, disabled, canDelete, onDigit, onDelete, onBiometrics }: KeypadProps) {
+export function Keypad(props: KeypadProps) {
+  const { isCompact, disabled, isCovered, canDelete, onDigit, onDelete, onBiometrics } = props;
   const { pick } = useLanguage();
   const { colors } = useTheme();
   const { isTablet } = useResponsiveLayout();
   const side = isCompact ? 58 : isTablet ? 74 : 66;
   const size = { width: side, height: side };
   const gap = isCompact ? 'gap-3' : 'gap-4';
+
+  const takeKey = useEffectEvent((key: string) => {
+    const press = key === 'Backspace' ? canDelete && onDelete : /^\d$/.test(key) && (() => onDigit(key));
+    if (!press || disabled || isCovered) return false;
+    press();
+    return true;
+  });
+  useEffect(() => listenToKeys((key) => takeKey(key)), []);
 
   const digitKey = (digit: string) => (
     <Key
