@@ -1,10 +1,13 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import type { Page } from 'playwright-core';
+import { setTimeout as sleep } from 'node:timers/promises';
+import type { Locator, Page } from 'playwright-core';
 import type { DateKey } from '@/base/dates';
+import { GIFT_CLAIMS_STORAGE_KEY } from '@/rewards/giftClaims';
 import { STORAGE_KEYS } from '@/storage/keys';
 import type { DailyLogs, PeriodLog } from '@/storage/types';
-import { middleOf, readRecord, tapQuickly } from './support/phone';
+import { phoneWithPet } from './support/pet';
+import { middleOf, type PhoneOptions, readRecord, tapQuickly } from './support/phone';
 import { scenario } from './support/scenarios';
 import { browserSuite, button, see, seeNo, sheet, tab, tapInSheet } from './support/suite';
 
@@ -100,3 +103,90 @@ test('a week in a hurry leaves nothing in the store that she has not said', asyn
   await saveInSheet('Same period, until 23 June');
   await holds('2026-06-17 to 2026-06-23', firstDay, thirdDay);
 });
+
+type Walk = { phone?: PhoneOptions; at?: string; taps: (string | RegExp)[]; ends: string | RegExp };
+
+const CUDDLE = 'Send Gentle Cuddle';
+const tokens = { ...scenario('empty').records, [GIFT_CLAIMS_STORAGE_KEY]: { localTokenBalance: 40 } };
+
+const WALKS: Record<string, Walk> = {
+  'a period, logged by the date picker and deleted again': {
+    // biome-ignore format: one line for each sheet
+    taps: [
+      'Log Period / Symptoms', 'Yesterday', /^Start Date/, '2026-06-15', 'Confirm', 'Heavy', 'Save',
+      'Update Period Log', 'Delete period from 15 June', 'Delete',
+    ],
+    ends: 'Ready to Track',
+  },
+  "a day of the calendar, and the daily log's marks": {
+    at: '/#calendar',
+    // biome-ignore format: one line for each sheet
+    taps: [
+      'Tuesday, 16 June 2026', 'Headache', 'Cancel',
+      'Open daily log', 'Period Start', 'Period End', 'Add 500 ml', 'Add 500 ml', 'Save Log',
+    ],
+    ends: '1.0L water',
+  },
+  'three cuddles': {
+    phone: phoneWithPet(),
+    taps: ['Pet Companion', 'Claim', 'Give Affection', CUDDLE, CUDDLE, CUDDLE, /^Complete/],
+    ends: /^Ziru radiates warmth/,
+  },
+  'three to-dos, ticked as they leave': {
+    // biome-ignore format: one line for each part of the screen
+    taps: [
+      'Open To-Do List', /^\+ Drink/, /^\+ Take iron/, /^\+ 15-min/,
+      'Pending', /^15-min/, /^Take iron/, /^Drink/,
+    ],
+    ends: '0 pending · 3 completed',
+  },
+  'a game, paused, finished and played again': {
+    at: '/#game',
+    taps: ['Bubble Popper', 'Pearl orb', 'Pause', 'Resume', 'Pause', 'Resume', 'Finish (1)', 'Play Again'],
+    ends: /^Finish$/,
+  },
+  'a reward': {
+    phone: { ...scenario('empty'), records: tokens },
+    at: '/rewards-catalog',
+    taps: ['Redeem', /^Redeem: Wellness/, 'Confirm Redemption', 'Done'],
+    ends: 'Your Redeemed Rewards',
+  },
+  'the dialogs of the settings, and messages': {
+    phone: scenario('regular'),
+    // biome-ignore format: one line for each screen
+    taps: [
+      'Period info', 'OK', 'PMS info', 'OK',
+      'Settings', /^App Experience/, 'Close', /^Profile & Security/, 'Security', 'App Lock', 'Cancel', 'App Lock',
+    ],
+    ends: 'Save PIN',
+  },
+};
+
+/** Where she sees the control: no sheet lies above it, nor one on its way out. */
+async function placeInSight(page: Page, control: Locator) {
+  const place = await middleOf(control);
+  await page.waitForFunction(
+    ({ element, x, y }) =>
+      document.elementFromPoint(x, y)?.closest('[role=dialog]') === element?.closest('[role=dialog]'),
+    { element: await control.elementHandle(), ...place },
+  );
+  return place;
+}
+
+for (const [name, { phone = scenario('empty'), at, taps, ends }] of Object.entries(WALKS)) {
+  test(`at a tap every 400 ms the first one counts: ${name}`, async () => {
+    const page = await app.open({ ...phone, reducedMotion: 'reduce' }, at);
+    const control = (name: string | RegExp) =>
+      (['tab', 'checkbox', 'switch'] as const)
+        .reduce((any, role) => any.or(page.getByRole(role, { name, exact: true })), button(page, name))
+        .last();
+
+    let rested: unknown;
+    for (const name of taps) {
+      const [{ x, y }] = await Promise.all([placeInSight(page, control(name)), rested]);
+      await page.touchscreen.tap(x, y);
+      rested = sleep(400);
+    }
+    await see(page.getByText(ends));
+  });
+}

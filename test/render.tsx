@@ -34,6 +34,22 @@ export async function tap(name: string | RegExp, role = 'button'): Promise<void>
   await wait();
 }
 
+let lastTapAt = 0;
+
+/**
+ * Both halves of a double tap on the last control of that name, with what the first starts run in between. The second
+ * lands on `next`, if that has come to lie there.
+ */
+export async function doubleTap(name: string | RegExp, role = 'button', next = name): Promise<void> {
+  lastTapAt += 1000;
+  for (const half of [name, next]) {
+    lastTapAt += 200;
+    const nativeEvent = { pageX: 90, pageY: 500, timestamp: lastTapAt };
+    fireEvent.press(screen.getAllByRole(role, { name: half }).at(-1) as never, { nativeEvent });
+    await wait(200);
+  }
+}
+
 /** Presses one control after the other, by its label or else its text, and lets the store settle after each. */
 export async function tapEach(...names: (string | RegExp)[]): Promise<void> {
   for (const name of names) {

@@ -60,11 +60,13 @@ export async function preparePhone(browser: Browser, url: string, phone: PhoneOp
   context.setDefaultTimeout(PATIENCE_MS);
   // tsx wraps named functions in this helper, also those that are sent into the page.
   await context.addInitScript('globalThis.__name = (value) => value');
-  // No finger is as quick as a test: each of its taps counts as one that she has thought about.
+  // Whatever the pace of the machine, the app takes its taps for those of a woman in a hurry: 350 ms apart.
   await context.addInitScript(() => {
-    let taps = 0;
-    const takeTime = (tap: Event) =>
-      tap.isTrusted && Object.defineProperty(tap, 'timeStamp', { value: tap.timeStamp + 1000 * taps++ });
+    let now = 0;
+    function takeTime(tap: Event) {
+      now = tap.isTrusted ? now + 350 : tap.timeStamp;
+      Object.defineProperty(tap, 'timeStamp', { value: now });
+    }
     addEventListener('click', takeTime, { capture: true });
   });
   // A headless shell grants it too, but always reads "denied" here.
@@ -135,7 +137,7 @@ export async function tapQuickly(page: Page, place: { x: number; y: number }, ti
         const { timeStamp } = await first;
         for (let tap = 1; tap < times; tap++) {
           await new Promise((rested) => setTimeout(rested, pauseMs));
-          const event = new MouseEvent('click', { bubbles: true, clientX: x, clientY: y });
+          const event = new MouseEvent('click', { bubbles: true, clientX: x, clientY: y, detail: 1 });
           Object.defineProperty(event, 'timeStamp', { value: timeStamp + tap * pauseMs });
           document.elementFromPoint(x, y)?.dispatchEvent(event);
         }

@@ -1,6 +1,6 @@
 import { fakeNotifications } from '@test/device/notifications';
 import { fakeWidgets } from '@test/device/widgets';
-import { renderInApp, tap, wait } from '@test/render';
+import { doubleTap, renderInApp, tap, wait } from '@test/render';
 import { failNextWrite, failReadsOf } from '@test/storeFaults';
 import { fireEvent, screen } from '@testing-library/react-native';
 import { NotificationService } from './notificationService';
@@ -33,6 +33,19 @@ it('adds once on a double tap and keeps what she types meanwhile, also through a
     { title: 'Call Ma', category: 'personal' },
   ]);
   expect(field()).toHaveDisplayValue('Next');
+});
+
+it.each([
+  ['the bin', 'All', 'button', 'Delete: Read', 'Delete: Walk', '1 pending · 0 completed'],
+  ['a tick that takes its row away', 'Pending', 'checkbox', 'Read', 'Walk', '1 pending · 1 completed'],
+  ['a suggestion', 'All', 'button', /Take iron/, 'Delete: Walk', '3 pending · 0 completed'],
+])('a double tap on %s spares the row that slides under her finger', async (_, filter, role, first, next, count) => {
+  await TodoService.addTodo('Walk');
+  await TodoService.addTodo('Read');
+  await open();
+  await tap(filter);
+  await doubleTap(first, role, next);
+  expect(screen.getByText(count)).toBeTruthy();
 });
 
 it('asks before she leaves a to-do that she has typed but not added', async () => {

@@ -22,6 +22,14 @@ phoneTest('back from the background she finds what she was typing, and the new d
   expectTexts(phone, 'Day 13');
 });
 
+phoneTest('a quick tap counts, but the second half of a double tap saves nothing', { data: 'empty' }, (phone) => {
+  phone.tap('Log Period / Symptoms', 150);
+  phone.tap('Save', 270);
+  assert.deepEqual(periodsOn(phone), []);
+  phone.tap('Save');
+  assert.equal(periodsOn(phone).length, 1);
+});
+
 phoneTest('an activity made anew in the same process does everything once', { data: 'locked' }, (phone) => {
   const unlock = () => tapEach(phone, '2', '4', '6', '8');
   unlock();

@@ -177,7 +177,13 @@ export function MemoryBloomGame({ onExitGame }: GameProps) {
         restartLabel={pick('Restart', 'फिर से')}
         onRestart={() => startGame(difficulty)}
       />
-      <GameResultModal visible result={result} onPlayAgain={() => startWithHaptic(difficulty)} onBackToGames={leave} />
+      <GameResultModal
+        comesUnasked
+        visible
+        result={result}
+        onPlayAgain={() => startWithHaptic(difficulty)}
+        onBackToGames={leave}
+      />
     </Stage>
   );
 }

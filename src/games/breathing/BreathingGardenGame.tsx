@@ -118,7 +118,6 @@ export function BreathingGardenGame() {
           className="flex-1 px-2"
           icon={isRunning ? Pause : Play}
           label={isRunning ? pick('Pause Session', 'सत्र रोकें') : startLabel}
-          purpose={isRunning ? 'pause' : 'start'}
           disabled={hasEnded}
           onPress={() => handleStartPause()}
         />

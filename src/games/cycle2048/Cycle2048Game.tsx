@@ -126,6 +126,7 @@ export function Cycle2048Game({ onGestureActiveChange, onExitGame }: GameProps) 
         <Control
           icon={Undo2}
           label={`${pick('Undo', 'वापस लें')} (${shown.undosLeft})`}
+          purpose="undo"
           disabled={hasEnded || !canUndo(shown)}
           onPress={handleUndo}
         />

@@ -209,7 +209,13 @@ export function FlowerMemoryGame({ onExitGame }: GameProps) {
         restartLabel={pick('New Deal', 'नई बाज़ी')}
         onRestart={() => startDeal(difficulty)}
       />
-      <GameResultModal visible result={result} onPlayAgain={() => dealWithHaptic(difficulty)} onBackToGames={leave} />
+      <GameResultModal
+        comesUnasked
+        visible
+        result={result}
+        onPlayAgain={() => dealWithHaptic(difficulty)}
+        onBackToGames={leave}
+      />
     </Stage>
   );
 }

@@ -172,7 +172,13 @@ export function LanternMatrixGame() {
         onChoose={startChapter}
         onClose={() => setPickerOpen(false)}
       />
-      <GameResultModal visible result={result} onPlayAgain={() => startChapter(index)} onBackToGames={hideResult} />
+      <GameResultModal
+        comesUnasked
+        visible
+        result={result}
+        onPlayAgain={() => startChapter(index)}
+        onBackToGames={hideResult}
+      />
     </Stage>
   );
 }

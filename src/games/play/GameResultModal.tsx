@@ -50,10 +50,17 @@ type Actions = {
 /** The handle, the title and the two buttons. */
 const FRAME_HEIGHT = 230;
 
-export function GameResultModal({ visible, result, ...actions }: Actions & { visible: boolean; result?: GameResult }) {
+type ResultProps = Actions & {
+  visible: boolean;
+  result?: GameResult;
+  /** The game ends by a move, not by a button: she may already be tapping at the next. */
+  comesUnasked?: boolean;
+};
+
+export function GameResultModal({ visible, result, comesUnasked, ...actions }: ResultProps) {
   return (
     <PlainSheet
-      comesUnasked
+      comesUnasked={comesUnasked}
       isOpen={visible && result !== undefined}
       onClose={actions.onBackToGames}
       className="max-w-[520px] gap-0 self-center px-5"

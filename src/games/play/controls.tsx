@@ -34,7 +34,6 @@ export function PauseControl({ isPaused, onToggle, disabled }: PauseProps) {
     <Control
       icon={isPaused ? Play : Pause}
       label={isPaused ? pick('Resume', 'जारी रखें') : pick('Pause', 'रोकें')}
-      purpose={isPaused ? 'resume' : 'pause'}
       disabled={disabled}
       onPress={() => onToggle()}
     />

@@ -1,7 +1,7 @@
 import { fakeFiles } from '@test/device/files';
 import { fakeSystem, pressBackKey } from '@test/device/system';
 import { fakeServer, lateAnswer } from '@test/fakeServer';
-import { renderInApp, tap, wait } from '@test/render';
+import { doubleTap, renderInApp, tap, wait } from '@test/render';
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { Check } from 'lucide-react-native';
 import { apiService } from '@/api/apiService';
@@ -66,6 +66,16 @@ it('lets two quick taps on a heart both count, and leads out of the empty saved 
   expect(screen.getByText('No saved items yet')).toBeOnTheScreen();
   await tap('Show All Products');
   expect(screen.getByTestId('spotlight')).toBeOnTheScreen();
+});
+
+it('takes one product out of the saved view at a double tap', async () => {
+  await open();
+  const hearts = (name: string) => screen.queryAllByRole('button', { name });
+  for (const heart of hearts('Save item').slice(-2)) fireEvent.press(heart);
+  await wait();
+  fireEvent.press(screen.getByLabelText('Saved'));
+  await doubleTap('Saved to Favorites');
+  expect(hearts('Saved to Favorites')).toHaveLength(1);
 });
 
 it('marks a copied code for a moment, and only when it was copied', async () => {

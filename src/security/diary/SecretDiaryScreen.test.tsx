@@ -1,5 +1,5 @@
 import { fill, press } from '@test/forms';
-import { renderInApp, wait } from '@test/render';
+import { doubleTap, renderInApp, wait } from '@test/render';
 import { failNextWrite, failReadsOf, storedTexts } from '@test/storeFaults';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { apiService } from '@/api/apiService';
@@ -113,6 +113,13 @@ it('shows a new note that the filter would hide', async () => {
   fill({ Title: 'Rain', 'Secret Content': 'All day.' });
   await press('Save Encrypted');
   expect(screen.queryByText('No Entries Found')).toBeNull();
+});
+
+it('pins one note at a double tap, though the other slides under her finger', async () => {
+  for (const title of ['Rain', 'Sun']) await StorageService.saveEncryptedNote(title, 'Text', 'Secret1');
+  await unlock();
+  await doubleTap('Pin note', 'checkbox');
+  expect(screen.getAllByRole('checkbox', { name: 'Pin note', checked: true })).toHaveLength(1);
 });
 
 it('opens a note of an earlier password once she has given that, and deletes it after asking', async () => {

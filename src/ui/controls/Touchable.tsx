@@ -17,7 +17,7 @@ export type HapticKind = 'selection' | 'softTick' | 'light' | 'medium' | 'heavy'
 export type TouchableProps = Omit<PressableProps, 'style'> & {
   /** Played before `onPress`. "none" is for a handler that plays its own. */
   haptic?: HapticKind;
-  /** What it does, where that tells a quick second tap from the first better than the control itself. */
+  /** What it does, where quick taps can't go by the control, its name and its state: "Back" on one screen after the other. */
   purpose?: string;
   style?: StyleProp<ViewStyle>;
   ref?: Ref<View>;
@@ -34,7 +34,9 @@ export function Touchable({ haptic = 'selection', purpose, onPress, className, .
   const id = useId();
 
   function press(event: GestureResponderEvent) {
-    if (isStray(purpose ?? id, event) || !onPress) return;
+    // In a new state it counts as another: "Pause" has become "Resume", and a second tap would undo the first.
+    const states = [rest.accessibilityLabel, rest['aria-selected'], rest['aria-checked'], rest['aria-expanded']];
+    if (isStray(purpose ?? [id, ...states].join(), event) || !onPress) return;
     if (haptic !== 'none') Haptics[haptic]();
     onPress(event);
   }

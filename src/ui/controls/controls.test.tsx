@@ -1,7 +1,8 @@
-import { renderInApp } from '@test/render';
+import { doubleTap, renderInApp } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { fireEvent, screen } from '@testing-library/react-native';
 import { Bell } from 'lucide-react-native';
+import { useState } from 'react';
 import { StorageService } from '@/storage/storageService';
 import { Card } from '../display/Card';
 import { Haptics } from '../motion/haptics';
@@ -11,6 +12,8 @@ import { Field } from './Field';
 import { MiravelIconButton } from './MiravelIconButton';
 import { ToggleRow } from './ToggleRow';
 import { Touchable } from './Touchable';
+
+afterEach(() => jest.useRealTimers());
 
 it("a caller's class beats the variant's, which beats the base", () => {
   expect(textStyle({ size: 'lg', sub: true }, 'text-primary')).toBe('font-body text-xs text-primary');
@@ -71,17 +74,32 @@ it('quick taps at one place belong to the control that took the first', async ()
       <Touchable accessibilityLabel="Pay" onPress={() => taken.push('Pay')} />
     </>,
   );
-  for (const [name, pageX, timestamp] of [
-    ['Open', 90, 1000],
-    ['Open', 94, 1200],
-    ['Pay', 90, 1400],
-    ['Pay', 90, 1650],
-    ['Pay', 190, 1700], // elsewhere
-    ['Open', 190, 2100], // after a pause
+  for (const [name, timestamp, pageX, detail] of [
+    ['Open', 1000, 90],
+    ['Open', 1200, 94],
+    ['Pay', 1400, 90],
+    ['Pay', 1650, 90],
+    ['Pay', 1700, 190], // elsewhere
+    ['Open', 2050, 190], // after a pause
+    // A browser puts the clicks of keys and screen readers into the corner.
+    ['Pay', 2060, 0, 0],
+    ['Open', 2070, 0, 0],
   ] as const) {
-    fireEvent.press(screen.getByLabelText(name), { nativeEvent: { pageX, pageY: 500, timestamp } });
+    fireEvent.press(screen.getByLabelText(name), { nativeEvent: { pageX, pageY: 0, timestamp, detail } });
   }
-  expect(taken).toEqual(['Open', 'Open', 'Pay', 'Open']);
+  expect(taken).toEqual(['Open', 'Open', 'Pay', 'Open', 'Pay', 'Open']);
+});
+
+function Sound() {
+  const [isOn, setOn] = useState(false);
+  return <ToggleRow title="Sound" value={isOn} onValueChange={setOn} />;
+}
+
+it("a double tap doesn't undo what its first half has done", async () => {
+  jest.useFakeTimers();
+  await renderInApp(<Sound />);
+  await doubleTap('Sound', 'switch');
+  expect(screen.getByRole('switch')).toBeChecked();
 });
 
 it('a toggle row is one switch, tapped anywhere, with one tick', async () => {

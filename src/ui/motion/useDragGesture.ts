@@ -1,5 +1,11 @@
 import { useEffect, useState } from 'react';
-import { type GestureResponderHandlers, PanResponder, type PanResponderGestureState, Platform } from 'react-native';
+import {
+  type GestureResponderEvent,
+  type GestureResponderHandlers,
+  PanResponder,
+  type PanResponderGestureState,
+  Platform,
+} from 'react-native';
 
 /** Travel since the touch began, and speed in points per millisecond; both count downwards and to the right. */
 export type Drag = Pick<PanResponderGestureState, 'dx' | 'dy' | 'vx' | 'vy'>;
@@ -11,7 +17,7 @@ export type DragListener = {
   handsOver?: boolean;
   onStart?: () => void;
   onMove?: (drag: Drag) => void;
-  onRelease: (drag: Drag) => void;
+  onRelease: (drag: Drag, event: GestureResponderEvent) => void;
   /** The system took the touch away. */
   onCancel: () => void;
 };
@@ -35,7 +41,7 @@ function createDragGesture() {
     onPanResponderTerminationRequest: () => listener?.handsOver ?? false,
     onPanResponderGrant: () => listener?.onStart?.(),
     onPanResponderMove: (_, drag) => listener?.onMove?.(drag),
-    onPanResponderRelease: (_, drag) => listener?.onRelease(drag),
+    onPanResponderRelease: (event, drag) => listener?.onRelease(drag, event),
     onPanResponderTerminate: () => listener?.onCancel(),
   });
   return {

@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, use } from 'react';
+import { createContext, type ReactNode, use, useId } from 'react';
 import {
   Animated,
   FlatList,
@@ -18,6 +18,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Touchable, type TouchableProps } from '../controls/Touchable';
+import { isStray } from '../controls/tapRun';
 import { Icon, type IconComponent } from '../display/Icon';
 import { cn } from '../look/cn';
 import { springTo, timeTo, useMotionValue, usePresence } from '../motion/motion';
@@ -149,7 +150,8 @@ export function ActionsheetDragIndicatorWrapper({ onPress, className, style, ...
   const { pick } = useLanguage();
   const pull = useActionsheetPullToTop();
   const tap = () => (onPress ?? pull?.toggleExpand)?.();
-  const drag = useDragGesture(pull?.dragWithTap(tap) ?? NO_DRAG);
+  const id = useId();
+  const drag = useDragGesture(pull?.dragWithTap((event) => isStray(id, event) || tap()) ?? NO_DRAG);
   const handle = {
     accessibilityLabel: pull?.isExpanded ? pick('Collapse sheet', 'शीट छोटी करें') : pick('Expand sheet', 'शीट बड़ी करें'),
     hitSlop: HANDLE_REACH,

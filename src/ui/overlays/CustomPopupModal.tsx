@@ -36,6 +36,8 @@ export type PopupRequest = {
   onConfirm?: () => void;
   /** Shows the cancel button whatever the type. Dismissing the popup runs neither callback. */
   onCancel?: () => void;
+  /** It may open while she is still tapping on what lies below. */
+  comesUnasked?: boolean;
   /** Runs last, however the popup went: answered, dismissed or replaced by another. */
   onGone?: () => void;
 };
@@ -77,7 +79,7 @@ export function CustomPopupModal(props: CustomPopupModalProps) {
 
   return (
     <MiravelBottomSheet
-      comesUnasked
+      comesUnasked={props.comesUnasked}
       visible={visible}
       onClose={onClose}
       // At once, so that a popup that opens while this one slides away isn't closed with it.
@@ -103,6 +105,7 @@ export function CustomPopupModal(props: CustomPopupModalProps) {
         {(type === 'confirm' || onCancel) && (
           <Button
             label={cancelText || pick('Cancel', 'रद्द करें')}
+            purpose={title}
             variant="outline"
             size="lg"
             className="flex-1"
@@ -111,6 +114,7 @@ export function CustomPopupModal(props: CustomPopupModalProps) {
         )}
         <Button
           label={confirmText || pick('OK', 'ठीक है')}
+          purpose={title}
           tone={LOOKS[type].button}
           size="lg"
           haptic="light"

@@ -1,9 +1,9 @@
-import { renderInApp } from '@test/render';
+import { doubleTap, renderInApp } from '@test/render';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { AccessibilityInfo, Platform } from 'react-native';
 import { backKey } from '@/platform/backKey';
 import { systemAlert } from '@/platform/systemAlert';
-import { Text } from '../text/Text';
+import { Button } from '../controls/Button';
 import { type PopupRequest, showGlobalPopup } from './CustomPopupProvider';
 import { setWindowsCovered } from './windows';
 
@@ -12,7 +12,7 @@ const wait = () => act(() => jest.advanceTimersByTime(1000));
 
 beforeEach(async () => {
   jest.useFakeTimers();
-  await renderInApp(<Text>Home</Text>);
+  await renderInApp(<Button label="Home" />);
 });
 afterEach(() => jest.useRealTimers());
 
@@ -30,12 +30,26 @@ it.each([
   expect(screen.queryByText('Delete?')).toBeNull();
 });
 
-it('keeps the popup that an answer opens, with nothing left of the one before', () => {
+it('keeps the popup that an answer opens, also at a double tap, with nothing left of the one before', async () => {
   show({ title: 'Delete?', type: 'confirm', onConfirm: () => showGlobalPopup({ title: 'Deleted' }) });
-  fireEvent.press(screen.getByText('OK'));
+  await doubleTap('OK');
   wait();
   expect(screen.getByText('Deleted')).toBeOnTheScreen();
   expect(screen.queryByText('Cancel')).toBeNull();
+});
+
+it('lies under a cover until she has seen it, unless her own tap has just opened it', () => {
+  const isCovered = () => screen.queryByTestId('until-seen', { includeHiddenElements: true }) !== null;
+  jest.setSystemTime(Date.now() + 60_000);
+  show({ title: 'Signed in' });
+  expect(isCovered()).toBe(true);
+  wait();
+  expect(isCovered()).toBe(false);
+  fireEvent.press(screen.getByText('OK'));
+  wait();
+  fireEvent.press(screen.getByText('Home'));
+  show({ title: 'Delete?' });
+  expect(isCovered()).toBe(false);
 });
 
 it('keeps a popup that opens while a dismissed one slides away', () => {

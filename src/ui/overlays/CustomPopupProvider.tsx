@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, use, useEffect, useState } from 'react';
 import { type SystemAlertRequest, systemAlert } from '@/platform/systemAlert';
+import { hasJustTapped } from '../controls/tapRun';
 import { CustomPopupModal, type PopupRequest, type PopupType } from './CustomPopupModal';
 
 export type { PopupRequest } from './CustomPopupModal';
@@ -37,11 +38,12 @@ export function showGlobalPopup(request: PopupRequest): void {
   else console.warn('[CustomPopup] Global handler not registered yet.');
 }
 
-/** A question that a service waits for. Anything but the confirming button is a no. */
+/** A question that a service puts between her tap and its outcome. Anything but the confirming button is a no. */
 export function askInGlobalPopup(question: Pick<PopupRequest, 'title' | 'message' | 'confirmText' | 'cancelText'>) {
   return new Promise<boolean>((answer) => {
     if (!globalHandler) return answer(false);
-    globalHandler({ ...question, type: 'confirm', onConfirm: () => answer(true), onGone: () => answer(false) });
+    const answers = { onConfirm: () => answer(true), onGone: () => answer(false) };
+    globalHandler({ ...question, ...answers, type: 'confirm', comesUnasked: true });
   });
 }
 
@@ -52,8 +54,11 @@ export function useCustomPopup(): CustomPopupContextValue {
 }
 
 function createOperations(update: (change: (state: PopupState) => PopupState) => void): CustomPopupContextValue {
-  // A copy, so that the same request shown again counts as a new one.
-  const show = (request: PopupRequest) => update(() => ({ request: { ...request }, visible: true }));
+  // A copy, so that the same request shown again counts as a new one. What a server answers comes when it comes.
+  function show(request: PopupRequest) {
+    const shown = { comesUnasked: !hasJustTapped(), ...request };
+    update(() => ({ request: shown, visible: true }));
+  }
   return {
     show,
     confirm: (title, message, onConfirm, onCancel, confirmText = 'Confirm', cancelText = 'Cancel') =>
@@ -75,6 +80,8 @@ function toPopupRequest({ title, message, buttons }: SystemAlertRequest): PopupR
     onConfirm: confirm?.onPress,
     cancelText: cancel?.text,
     onCancel: cancel && (() => cancel.onPress?.()),
+    // Only the wish for a rating has two buttons, and it comes while she taps on, logging her water.
+    comesUnasked: cancel !== undefined,
   };
 }
 

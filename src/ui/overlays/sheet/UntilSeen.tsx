@@ -8,5 +8,15 @@ const SEEN_AFTER_MS = 500;
 export function UntilSeen() {
   const [isSeen, setSeen] = useState(false);
   useTimer(() => setSeen(true), SEEN_AFTER_MS);
-  return !isSeen && <Touchable haptic="none" accessible={false} tabIndex={-1} className="absolute inset-0 z-10" />;
+  if (isSeen) return null;
+  return (
+    <Touchable
+      testID="until-seen"
+      aria-hidden
+      accessible={false}
+      tabIndex={-1}
+      haptic="none"
+      className="absolute inset-0 z-10"
+    />
+  );
 }

@@ -1,5 +1,10 @@
 import { createContext, use, useState } from 'react';
-import { type Animated, type GestureResponderHandlers, LayoutAnimation } from 'react-native';
+import {
+  type Animated,
+  type GestureResponderEvent,
+  type GestureResponderHandlers,
+  LayoutAnimation,
+} from 'react-native';
 import { Haptics } from '../../motion/haptics';
 import { springTo } from '../../motion/motion';
 import { type Drag, type DragListener, useDragGesture } from '../../motion/useDragGesture';
@@ -15,7 +20,7 @@ export type ActionsheetPullToTopValue = {
   /** For a view that acts as the handle; empty while pulling is off. */
   panResponderProps: GestureResponderHandlers;
   /** The same drag for a handle that does something else on a tap. */
-  dragWithTap: (onTap: () => void) => DragListener;
+  dragWithTap: (onTap: (event: GestureResponderEvent) => void) => DragListener;
 };
 
 export const ActionsheetPullToTopContext = createContext<ActionsheetPullToTopValue | null>(null);
@@ -49,14 +54,14 @@ export function usePullToTop({ enabled, defaultExpanded, slide, onClose }: PullO
   const toggleExpand = () => resize(!isExpanded);
   const settle = () => springTo(slide, 0, ACTIONSHEET_SPRING).start();
 
-  const dragWithTap = (onTap: () => void): DragListener => ({
+  const dragWithTap: ActionsheetPullToTopValue['dragWithTap'] = (onTap) => ({
     onMove: ({ dy }) => slide.setValue(Math.max(0, dy)),
     onCancel: settle,
-    onRelease(drag) {
+    onRelease(drag, event) {
       // Also before a close, which the owner may refuse; the exit takes over from wherever the sheet is.
       settle();
       const pull = readPull(drag);
-      if (pull === 'tap') onTap();
+      if (pull === 'tap') onTap(event);
       else if (pull === 'up') expandToTop();
       else if (pull === 'down') (isExpanded ? collapseToPeek : onClose)();
     },
