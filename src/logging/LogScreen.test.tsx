@@ -1,6 +1,6 @@
 import { moveAppTo, pressBackKey } from '@test/device/system';
 import { drag } from '@test/gestures';
-import { renderInApp, settle, tapEach, wait } from '@test/render';
+import { doubleTap, renderInApp, settle, tapEach, wait } from '@test/render';
 import { pregnancyAfter, SAMPLE_PROFILE } from '@test/sampleData';
 import { failNextWrite, failReadsOf, storeRecords } from '@test/storeFaults';
 import { expectTexts } from '@test/texts';
@@ -263,12 +263,19 @@ describe('water', () => {
 });
 
 describe('the marks of a period', () => {
-  it('make one period of two quick taps, with the chosen flow', async () => {
+  it('make one period of a double tap, with the chosen flow', async () => {
     await open();
-    await tap('Heavy', 'Period Start', 'Period Start');
+    await tap('Heavy');
+    await doubleTap('Period Start', 'checkbox');
     expect(await StorageService.getPeriodLogs()).toEqual([{ id: expect.any(String), startDate: TODAY, flow: 'heavy' }]);
     expectTexts('Period start recorded', 'Menstrual');
     expect(screen.getByLabelText('Period Start')).toBeChecked();
+  });
+
+  it('both count, however soon the end follows the start', async () => {
+    await open();
+    await tap('Period Start', 'Period End');
+    expect(await StorageService.getPeriodLogs()).toMatchObject([{ startDate: TODAY, endDate: TODAY }]);
   });
 
   it('delete a period with an end only when she has agreed', async () => {
@@ -278,9 +285,7 @@ describe('the marks of a period', () => {
     expectTexts('Delete this period?');
     await tapEach('Cancel');
     expect(await StorageService.getPeriodLogs()).toEqual([period]);
-    await wait(600);
     await tap('Period Start');
-    await wait(600);
     await tapEach('Delete');
     expect(await StorageService.getPeriodLogs()).toEqual([]);
     expect(screen.getByLabelText('Heavy')).not.toBeChecked();
@@ -291,7 +296,6 @@ describe('the marks of a period', () => {
     failNextWrite();
     await tap('Period Start');
     expectTexts('Failed to save');
-    await wait(600);
     await tap('Thursday, June 18', 'Period Start');
     expectTexts('Start date cannot be in the future for an actual period.');
     expect(await StorageService.getPeriodLogs()).toEqual([]);

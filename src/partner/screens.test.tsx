@@ -1,5 +1,5 @@
 import { type FakeReply, fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
-import { renderInApp, wait } from '@test/render';
+import { doubleTap, renderInApp, wait } from '@test/render';
 import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
 import { storeRecords } from '@test/storeFaults';
 import { shows } from '@test/texts';
@@ -306,11 +306,9 @@ describe('the sharing screen', () => {
     const lists = { incoming: [{ ...LINK, status: 'pending' }] };
     const server = serve(lists, { accept: {} });
     await open();
-    await tap('Accept & Connect');
-    await tap('Accept & Connect');
+    await doubleTap('Accept & Connect');
     expect([server.bodiesOf('accept').length, shows(/Successfully connected/)]).toEqual([1, true]);
 
-    await wait(600);
     server.routes['POST /partner-sharing/accept'] = REFUSAL;
     server.routes['GET /partner-sharing'] = { body: { data: { outgoing: [], incoming: [] } } };
     await tap('Accept & Connect');
@@ -320,9 +318,7 @@ describe('the sharing screen', () => {
   it('sends one letter for a double tap', async () => {
     const server = serve({ outgoing: [LINK] }, { 'email-summary': {} });
     await open();
-    await tap(/Email Cycle Summary/);
-    await wait(200);
-    await tap(/Email Cycle Summary/);
+    await doubleTap(/Email Cycle Summary/);
     expect(server.bodiesOf('email-summary')).toHaveLength(1);
   });
 

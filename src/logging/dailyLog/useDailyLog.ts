@@ -5,7 +5,7 @@ import { type AppPhase, appState } from '@/platform/appState';
 import { dayWithPeriod } from '@/storage/firstDay';
 import { findPeriodStarting } from '@/storage/periodCoverage';
 import type { DailyLog, PeriodLog } from '@/storage/types';
-import { DOUBLE_TAP_MS, useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
+import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import type { Toast } from '@/ui/overlays/useToast';
 import { changesDay, type FormChange, formOf } from '../shared/dayForm';
 import { findRefusal } from '../shared/measured';
@@ -44,7 +44,8 @@ export function useDailyLog(firstDay: DateKey, periods: readonly PeriodLog[], to
   const [draft, setDraft] = useState(() => drafts.of(firstDay));
   const { stored, edits, waterMl } = useSyncExternalStore(draft.subscribe, draft.getShown);
   const [isSaving, runSave] = useOneAtATime();
-  const [, runToggle] = useOneAtATime(DOUBLE_TAP_MS);
+  const [, runStart] = useOneAtATime();
+  const [, runEnd] = useOneAtATime();
   const [isSaved, setSaved] = useState(false);
   const [asking, setAsking] = useState<{ mark: PeriodMark; question: PeriodQuestion }>();
 
@@ -106,7 +107,7 @@ export function useDailyLog(firstDay: DateKey, periods: readonly PeriodLog[], to
   }
 
   const handlePeriodToggle = (mark: PeriodMark, agreed?: PeriodQuestion, isNoPeriod?: boolean) =>
-    runToggle(() => toggle(mark, agreed, isNoPeriod).catch(tellFailure));
+    (mark === 'start' ? runStart : runEnd)(() => toggle(mark, agreed, isNoPeriod).catch(tellFailure));
 
   async function saveAll() {
     const edited = drafts.edited();

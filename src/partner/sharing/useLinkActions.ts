@@ -5,7 +5,7 @@ import type { PartnerAcceptance } from '@/api/endpoints/partnerSharing';
 import { runServerAction } from '@/api/runServerAction';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { ServerId } from '@/storage/types';
-import { DOUBLE_TAP_MS, useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
+import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { Haptics } from '@/ui/motion/haptics';
 import type { Toast } from '@/ui/overlays/useToast';
 import { inviteCodeIn } from '../inviteCode';
@@ -17,7 +17,7 @@ const SHORTEST_CODE = 5;
 export function useAcceptance(toast: Toast, loadFresh: () => Promise<void>, onAccepted: () => void) {
   const { pick } = useLanguage();
   const [code, setCode] = useState('');
-  const [isAccepting, run] = useOneAtATime(DOUBLE_TAP_MS);
+  const [isAccepting, run] = useOneAtATime();
 
   async function send(acceptance: PartnerAcceptance, refused: string) {
     await runServerAction(() => apiService.acceptPartnerInvite(acceptance), refused);

@@ -5,7 +5,7 @@ import { runServerAction } from '@/api/runServerAction';
 import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import type { PartnerConnection } from '@/storage/types';
-import { DOUBLE_TAP_MS, useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
+import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { Haptics } from '@/ui/motion/haptics';
 import { showGlobalPopup } from '@/ui/overlays/CustomPopupProvider';
 import type { Toast } from '@/ui/overlays/useToast';
@@ -46,7 +46,7 @@ export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, l
   const switches = useSwitches(outgoing, form.isOpen);
   const [invitedEmail, setInvitedEmail] = useState<string>();
   const [isSyncing, runSync] = useOneAtATime();
-  const [isMailing, runSummary] = useOneAtATime(DOUBLE_TAP_MS);
+  const [isMailing, runSummary] = useOneAtATime();
   const [isInviting, runInvitation] = useOneAtATime();
 
   const changeForm = (change: Partial<typeof NEW_FORM>) => setForm((before) => ({ ...before, ...change }));
