@@ -8,7 +8,7 @@ const CONSISTENT = { en: 'Your recent cycles are fairly consistent.', hi: 'आ�
 const VARYING = 'Your recent cycles vary by several days, so the prediction window is broader.';
 const APPROACHING = {
   en: 'Your next estimated period is approaching within the predicted window.',
-  hi: 'आपका अगला पीरियड अनुमानित दिनों में आने वाला है।',
+  hi: 'आपका अगला अनुमानित पीरियड प्रेडिक्शन विंडो के भीतर आने वाला है।',
 };
 
 const NO_CYCLE: Grade = {
@@ -55,9 +55,7 @@ const twoCycles = (cycleLength: number, isRegular: boolean): Grade => ({
     label: 'मध्यम विश्वास (2 चक्र दर्ज)',
     badge: 'मध्यम',
     explanation: `2 दर्ज चक्रों के आधार पर (औसत ${cycleLength} दिन)`,
-    suggestion: isRegular
-      ? CONSISTENT.hi
-      : 'आपके हाल के चक्रों में कुछ दिनों का अंतर है, इसलिए अनुमान में कुछ दिनों की गुंजाइश रखी गई है।',
+    suggestion: isRegular ? CONSISTENT.hi : 'आपके हाल के चक्रों में कुछ दिनों का अंतर है, इसलिए अनुमानित विंडो व्यापक है।',
   },
 });
 
@@ -89,7 +87,7 @@ const MANY_CYCLES: Record<CycleRegularity, (count: number, spread: number) => Gr
       label: `मध्यम विश्वास (${count} चक्र दर्ज)`,
       badge: 'मध्यम',
       explanation: `${count} दर्ज चक्रों पर आधारित (भिन्नता ±${spread} दिन)।`,
-      suggestion: 'आपके चक्रों में कुछ दिनों का अंतर है, इसलिए अनुमान में कुछ दिनों की गुंजाइश रखी गई है।',
+      suggestion: 'आपके चक्रों में कुछ दिनों का अंतर है, इसलिए प्रेडिक्शन विंडो व्यापक रखी गई है।',
     },
   }),
   irregular: (count, spread) => ({
@@ -103,8 +101,8 @@ const MANY_CYCLES: Record<CycleRegularity, (count: number, spread: number) => Gr
     hi: {
       label: `परिवर्तनशील चक्र (${count} चक्र दर्ज)`,
       badge: 'परिवर्तनशील',
-      explanation: `चक्रों में भिन्नता (±${spread} दिन) है, इसलिए अनुमान में ज़्यादा गुंजाइश रखी गई है।`,
-      suggestion: 'आपके चक्रों में भिन्नता है, इसलिए अनुमान में कुछ दिनों की गुंजाइश रखी गई है।',
+      explanation: `चक्रों में भिन्नता (±${spread} दिन) दर्ज। व्यापक अनुमान विंडो लागू।`,
+      suggestion: 'आपके चक्रों में भिन्नता है, इसलिए प्रेडिक्शन विंडो व्यापक रखी गई है।',
     },
   }),
 };

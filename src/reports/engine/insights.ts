@@ -45,7 +45,7 @@ const REGULARITY: Record<CycleRegularity, (cycle: CycleMetrics) => ReportInsight
     title: 'Cycle Variability Observed',
     titleHi: 'चक्र में परिवर्तनशीलता दर्ज',
     message: `Your recorded cycles show a broader length span (ranging from ${min} to ${max} days). Predictions use an expanded window to accommodate this variability.`,
-    messageHi: `आपके चक्रों में भिन्नता (${min} से ${max} दिन) देखी गई है। इसलिए अनुमान में ज़्यादा दिनों की गुंजाइश रखी गई है।`,
+    messageHi: `आपके चक्रों में भिन्नता (${min} से ${max} दिन) देखी गई है। इस भिन्नता को ध्यान में रखते हुए व्यापक प्रेडिक्शन विंडो लागू की गई है।`,
     recommendation:
       'Consider consulting a healthcare provider if cycle length discrepancies continue over multiple months.',
     recommendationHi: 'यदि चक्रों में लंबे समय तक बड़ा अंतर बना रहे, तो डॉक्टर से सलाह लेना उचित रहता है।',
