@@ -1,7 +1,9 @@
 import { renderInApp } from '@test/render';
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Touchable } from '../controls/Touchable';
 import { Haptics } from '../motion/haptics';
 import { ModernToast, type ToastState } from './ModernToast';
+import { useToast } from './useToast';
 import { Window } from './Window';
 import { setWindowsCovered } from './windows';
 
@@ -9,6 +11,17 @@ const wait = (ms: number) => act(() => jest.advanceTimersByTime(ms));
 const toast = (onHide: () => void, state: Partial<ToastState> = {}) => (
   <ModernToast toast={{ visible: true, message: 'Saved', type: 'success', ...state }} onHide={onHide} />
 );
+
+function TwoSteps() {
+  const own = useToast();
+  return (
+    <>
+      <Touchable accessibilityLabel="Send code" onPress={() => own.success('Code sent')} />
+      <Touchable accessibilityLabel="Verify" onPress={() => own.success('Verified')} />
+      <ModernToast toast={own} onHide={own.hide} />
+    </>
+  );
+}
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -69,6 +82,18 @@ it('gives a message that arrives during the fade its full time and its own hapti
   wait(3100);
   expect(onHide).not.toHaveBeenCalled();
   expect(haptic).toHaveBeenCalledTimes(1);
+});
+
+it('leaves a message alone that comes as the time of the one before runs out', async () => {
+  await renderInApp(<TwoSteps />);
+  fireEvent.press(screen.getByLabelText('Send code'));
+  wait(3199);
+  act(() => {
+    fireEvent.press(screen.getByLabelText('Verify'));
+    // A busy phone draws the message only after this.
+    jest.advanceTimersByTime(1);
+  });
+  expect(screen.getByText('Verified')).toBeTruthy();
 });
 
 it('goes at once, and without a word, when its owner hides it', async () => {

@@ -29,7 +29,7 @@ const keyOf = ({ serial, type, message }: ToastState) => `${serial} ${type} ${me
 
 const PLACE = { position: 'absolute', top: 52, left: 16, right: 16, zIndex: 9999, alignItems: 'center' } as const;
 
-type ModernToastProps = { toast: ToastState; onHide: () => void };
+type ModernToastProps = { toast: ToastState; onHide: (serial?: number) => void };
 
 /**
  * The banner that reports an outcome, also above an open sheet. Its time runs only while she can see it.
@@ -69,7 +69,7 @@ function Banner({ toast, onHide }: ModernToastProps) {
   const shown = useClock();
 
   useTimer(() => timeTo(opacity, 0, FADE_OUT_MS).start(), SHOW_MS);
-  useTimer(onHide, SHOW_MS + FADE_OUT_MS);
+  useTimer(() => onHide(toast.serial), SHOW_MS + FADE_OUT_MS);
 
   useEffect(() => {
     const leftMs = SHOW_MS - shown.elapsedMs();

@@ -12,7 +12,8 @@ export type ToastState = {
 
 type ToastActions = Record<ToastType, (message: string) => void> & {
   show: (message: string, type?: ToastType) => void;
-  hide: () => void;
+  /** Whatever shows, or only the message of that number: its time may run out while the next one is on its way. */
+  hide: (serial?: number) => void;
 };
 
 export type Toast = ToastState & ToastActions;
@@ -26,7 +27,8 @@ function createActions(update: (change: (state: ToastState) => ToastState) => vo
     error: (message) => show(message, 'error'),
     info: (message) => show(message, 'info'),
     warning: (message) => show(message, 'warning'),
-    hide: () => update((state) => ({ ...state, visible: false })),
+    hide: (serial) =>
+      update((state) => (serial === undefined || serial === state.serial ? { ...state, visible: false } : state)),
   };
 }
 
