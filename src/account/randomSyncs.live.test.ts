@@ -212,92 +212,88 @@ describe.each<[string, Troubles]>([
   ['all of these', { doWritesFail: true, doesSheStartOver: true }],
   ['wrong clocks too', { doWritesFail: true, doesSheStartOver: true, areClocksWrong: true }],
 ])('with lost replies, restarts and %s', (troubles, { doWritesFail, doesSheStartOver, areClocksWrong }: Troubles) => {
-  it.each(SEEDS)(
-    'three phones end in agreement, and nothing is lost (seed %i)',
-    async (seed) => {
-      const random = seededRandom(seed + troubles.length + Number(Boolean(doWritesFail)));
-      const pick = <T>(choices: T[]) => choices[random(choices.length || 1)];
-      const user = createUser(pick);
-      const { phone: first, email } = await backedUpPhone();
-      const phones = [first, await restoredPhone(email), await restoredPhone(email)];
-      const files: string[] = [];
+  it.each(SEEDS)('three phones end in agreement, and nothing is lost (seed %i)', async (seed) => {
+    const random = seededRandom(seed + troubles.length + Number(Boolean(doWritesFail)));
+    const pick = <T>(choices: T[]) => choices[random(choices.length || 1)];
+    const user = createUser(pick);
+    const { phone: first, email } = await backedUpPhone();
+    const phones = [first, await restoredPhone(email), await restoredPhone(email)];
+    const files: string[] = [];
 
-      function take(index: number) {
-        if (areClocksWrong) setClockError(CLOCK_ERRORS[index] ?? 0);
-        return phones[index] ?? first;
+    function take(index: number) {
+      if (areClocksWrong) setClockError(CLOCK_ERRORS[index] ?? 0);
+      return phones[index] ?? first;
+    }
+
+    const mishaps: ((phone: Phone) => unknown)[] = [
+      () => {},
+      () => meddleWithNext(PUSH_PATH, (send) => send().then(lostConnection)),
+      () => meddleWithNext(pick([PUSH_PATH, PULL_PATH]) ?? '', lostConnection),
+      () => beforeReplyTo(PULL_PATH, async () => meddleWithNext(PUSH_PATH, (send) => send().then(lostConnection))),
+      (phone) => beforeReplyTo(pick([PUSH_PATH, PULL_PATH]) ?? '', () => user.enter(phone)),
+    ];
+
+    async function trySync(phone: Phone) {
+      const { upload, restoreOnEmailLogin, isRestoreOwed } = phone.CloudSyncService;
+      const start = random(4) === 0 || (await isRestoreOwed()) ? () => restoreOnEmailLogin() : () => upload(true);
+      if (doWritesFail && random(2) === 0) {
+        // One write fails, or all from there on, as when the app is killed.
+        let writesLeft = random(18);
+        const isKilled = random(2) === 0;
+        await withFailingWrites<unknown>(phone, () => (isKilled ? writesLeft-- <= 0 : writesLeft-- === 0), start);
+      } else {
+        pick(mishaps)?.(phone);
+        await start();
+        globalThis.fetch = realFetch;
       }
+    }
 
-      const mishaps: ((phone: Phone) => unknown)[] = [
-        () => {},
-        () => meddleWithNext(PUSH_PATH, (send) => send().then(lostConnection)),
-        () => meddleWithNext(pick([PUSH_PATH, PULL_PATH]) ?? '', lostConnection),
-        () => beforeReplyTo(PULL_PATH, async () => meddleWithNext(PUSH_PATH, (send) => send().then(lostConnection))),
-        (phone) => beforeReplyTo(pick([PUSH_PATH, PULL_PATH]) ?? '', () => user.enter(phone)),
-      ];
+    /** Both ways drop what only this phone holds, so she syncs first. */
+    async function startOver(phone: Phone) {
+      if ((await phone.CloudSyncService.upload(true)).status !== 'uploaded') return;
+      if (random(2) === 0) return user.importFile(phone, pick(files) ?? '');
+      await phone.apiService.logout();
+      await phone.StorageService.saveProfile(FIRST_RUN_PROFILE);
+      await phone.signIn(email);
+      await trySync(phone);
+    }
 
-      async function trySync(phone: Phone) {
-        const { upload, restoreOnEmailLogin, isRestoreOwed } = phone.CloudSyncService;
-        const start = random(4) === 0 || (await isRestoreOwed()) ? () => restoreOnEmailLogin() : () => upload(true);
-        if (doWritesFail && random(2) === 0) {
-          // One write fails, or all from there on, as when the app is killed.
-          let writesLeft = random(18);
-          const isKilled = random(2) === 0;
-          await withFailingWrites<unknown>(phone, () => (isKilled ? writesLeft-- <= 0 : writesLeft-- === 0), start);
-        } else {
-          pick(mishaps)?.(phone);
-          await start();
-          globalThis.fetch = realFetch;
-        }
+    async function expectAgreement() {
+      for (const index of phones.keys()) await take(index).CloudSyncService.restoreOnEmailLogin();
+      for (const index of [...phones.keys(), ...phones.keys()]) await sync(take(index));
+      const [records, ...others] = await Promise.all(phones.map(recordsOn));
+      expect(others).toEqual([records, records]);
+      const { pinHash } = records?.appLock ?? {};
+      const { passwordHash, securityAnswerHash } = records?.security ?? {};
+      const secrets = { pinHash, passwordHash, securityAnswerHash };
+      // Of two that were set on phones out of step, wrong clocks can't tell the later.
+      for (const name of ['pinHash', 'passwordHash', 'securityAnswerHash'] as const) {
+        if (areClocksWrong && user.contested.has(name)) user.secrets[name] = secrets[name];
       }
+      expect(secrets).toEqual(user.secrets);
 
-      /** Both ways drop what only this phone holds, so she syncs first. */
-      async function startOver(phone: Phone) {
-        if ((await phone.CloudSyncService.upload(true)).status !== 'uploaded') return;
-        if (random(2) === 0) return user.importFile(phone, pick(files) ?? '');
-        await phone.apiService.logout();
-        await phone.StorageService.saveProfile(FIRST_RUN_PROFILE);
-        await phone.signIn(email);
-        await trySync(phone);
+      const facts = await factsOn(first);
+      expect([...user.kept].filter((name) => !facts[`${name}: isThere`])).toEqual([]);
+      // A union brings deleted records back, but undoes no change of the profile or of a note's text.
+      const mayUnite = doWritesFail || doesSheStartOver;
+      const isLasting = (fact: string, value: unknown) =>
+        PROFILE_FACTS.includes(fact) || (/^note.*: encrypted/.test(fact) && value !== undefined);
+      const certain = user.uncontested().filter(([fact, value]) => !mayUnite || isLasting(fact, value));
+      expect(certain.map(([fact]) => [fact, facts[fact]])).toEqual(certain);
+    }
+
+    for (let round = 0; round < ROUNDS; round++) {
+      await user.startRound(first);
+      files.push(await first.StorageService.exportBackup());
+      for (let step = 0; step < STEPS_PER_ROUND; step++) {
+        const index = random(phones.length);
+        const phone = take(index);
+        const roll = random(30);
+        if (roll === 0) phones[index] = phone.restart();
+        else if (roll < 3 && doesSheStartOver) await startOver(phone);
+        else await (roll < 13 ? trySync(phone) : user.enter(phone));
       }
-
-      async function expectAgreement() {
-        for (const index of phones.keys()) await take(index).CloudSyncService.restoreOnEmailLogin();
-        for (const index of [...phones.keys(), ...phones.keys()]) await sync(take(index));
-        const [records, ...others] = await Promise.all(phones.map(recordsOn));
-        expect(others).toEqual([records, records]);
-        const { pinHash } = records?.appLock ?? {};
-        const { passwordHash, securityAnswerHash } = records?.security ?? {};
-        const secrets = { pinHash, passwordHash, securityAnswerHash };
-        // Of two that were set on phones out of step, wrong clocks can't tell the later.
-        for (const name of ['pinHash', 'passwordHash', 'securityAnswerHash'] as const) {
-          if (areClocksWrong && user.contested.has(name)) user.secrets[name] = secrets[name];
-        }
-        expect(secrets).toEqual(user.secrets);
-
-        const facts = await factsOn(first);
-        expect([...user.kept].filter((name) => !facts[`${name}: isThere`])).toEqual([]);
-        // A union brings deleted records back, but undoes no change of the profile or of a note's text.
-        const mayUnite = doWritesFail || doesSheStartOver;
-        const isLasting = (fact: string, value: unknown) =>
-          PROFILE_FACTS.includes(fact) || (/^note.*: encrypted/.test(fact) && value !== undefined);
-        const certain = user.uncontested().filter(([fact, value]) => !mayUnite || isLasting(fact, value));
-        expect(certain.map(([fact]) => [fact, facts[fact]])).toEqual(certain);
-      }
-
-      for (let round = 0; round < ROUNDS; round++) {
-        await user.startRound(first);
-        files.push(await first.StorageService.exportBackup());
-        for (let step = 0; step < STEPS_PER_ROUND; step++) {
-          const index = random(phones.length);
-          const phone = take(index);
-          const roll = random(30);
-          if (roll === 0) phones[index] = phone.restart();
-          else if (roll < 3 && doesSheStartOver) await startOver(phone);
-          else await (roll < 13 ? trySync(phone) : user.enter(phone));
-        }
-        await expectAgreement();
-      }
-    },
-    180_000,
-  );
+      await expectAgreement();
+    }
+  });
 });

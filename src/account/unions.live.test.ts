@@ -167,35 +167,31 @@ describe('a stale phone', () => {
     ['sleeping through 201 uploads', () => sync(...Array<Phone>(201).fill(first))],
   ];
 
-  it.each(ROADS)(
-    'undoes nothing after %s, and keeps its own change',
-    async (_road, loseTrack) => {
-      await first.LockService.remove();
-      await first.PasswordService.setPassword('Second2', { current: 'Secret1' });
-      await first.PasswordService.saveQuestion('Town?', 'Pune', 'Second2');
-      await first.StorageService.saveDailyLog({ date: '2024-01-02', weightKg: 59 });
-      await first.StorageService.togglePinEncryptedNote((await recordsOn(first)).notes[0]?.id ?? '');
-      await first.StorageService.addOrUpdatePeriodLog({ ...JANUARY, endDate: '2024-01-05' });
-      await changeProfile(first, PREGNANT);
-      await sync(first);
-      await changeProfile(second, { nickname: 'Ashu' });
-      await loseTrack();
-      await changeProfile(first, { pregnancyDueDate: '2024-11-03' });
-      await sync(first);
-      const before = await recordsOn(first);
+  it.each(ROADS)('undoes nothing after %s, and keeps its own change', async (_road, loseTrack) => {
+    await first.LockService.remove();
+    await first.PasswordService.setPassword('Second2', { current: 'Secret1' });
+    await first.PasswordService.saveQuestion('Town?', 'Pune', 'Second2');
+    await first.StorageService.saveDailyLog({ date: '2024-01-02', weightKg: 59 });
+    await first.StorageService.togglePinEncryptedNote((await recordsOn(first)).notes[0]?.id ?? '');
+    await first.StorageService.addOrUpdatePeriodLog({ ...JANUARY, endDate: '2024-01-05' });
+    await changeProfile(first, PREGNANT);
+    await sync(first);
+    await changeProfile(second, { nickname: 'Ashu' });
+    await loseTrack();
+    await changeProfile(first, { pregnancyDueDate: '2024-11-03' });
+    await sync(first);
+    const before = await recordsOn(first);
 
-      await sync(second, first);
-      expect(await recordsOn(first)).toEqual({
-        ...before,
-        profile: { ...before.profile, nickname: 'Ashu' },
-        security: {
-          ...before.security,
-          sealedPasswords: expect.arrayContaining(before.security.sealedPasswords ?? []),
-        },
-      });
-    },
-    120_000,
-  );
+    await sync(second, first);
+    expect(await recordsOn(first)).toEqual({
+      ...before,
+      profile: { ...before.profile, nickname: 'Ashu' },
+      security: {
+        ...before.security,
+        sealedPasswords: expect.arrayContaining(before.security.sealedPasswords ?? []),
+      },
+    });
+  });
 
   it('keeps a field that she sets back after a sync has failed halfway', async () => {
     await changeProfile(first, { avgCycleLength: 40 });
