@@ -91,7 +91,7 @@ export function DirectPromoAdCard({ compact = false, preferredAdId, ownLink, onA
       onPress={() => (onAdPress ? onAdPress(ad) : customAdsService.openAdUrl(ad))}
     >
       <Card size="sm" className="gap-2.5 rounded-2xl">
-        {!compact && <SponsorLine ad={ad} />}
+        {!compact && <SponsorLine ad={shown} />}
         <View className="flex-row items-center gap-2.5">
           <View
             className={cn('items-center justify-center rounded-xl', compact ? 'h-10 w-10' : 'h-12 w-12')}

@@ -1,8 +1,11 @@
 import { deferred } from '@test/deferred';
 import { fakeSystem } from '@test/device/system';
 import { renderInApp, settle } from '@test/render';
+import { SAMPLE_PROFILE } from '@test/sampleData';
+import { storeRecords } from '@test/storeFaults';
 import { fireEvent, screen } from '@testing-library/react-native';
 import { apiService } from '@/api/apiService';
+import { STORAGE_KEYS } from '@/storage/keys';
 import { AdMobBannerCard } from './AdMobBannerCard';
 import * as network from './adNetwork';
 import { BUILT_IN_CUSTOM_ADS, type CustomAd, GAMES_LINK } from './builtInAds';
@@ -102,6 +105,12 @@ describe('the ad slot', () => {
     jest.spyOn(network, 'initializeAdMob').mockResolvedValue(false);
     await renderInApp(<AdMobBannerCard compact />);
     expect(screen.getByText('Ad')).toBeOnTheScreen();
+  });
+
+  it('says all of a house ad in Hindi', async () => {
+    storeRecords({ [STORAGE_KEYS.PROFILE]: { ...SAMPLE_PROFILE, language: 'hi' } });
+    await renderInApp(<DirectPromoAdCard preferredAdId={FIRST_AD.id} />);
+    expect(screen.getByText('ऐप में • प्रायोजित')).toBeOnTheScreen();
   });
 
   it('shows a preferred ad without rotating, whatever fields it lacks', async () => {
