@@ -13,6 +13,7 @@ import { PartnerCalendarScreen } from './calendar/PartnerCalendarScreen';
 import { formatLastUpdated } from './home/liveTexts';
 import { PartnerDashboardScreen } from './home/PartnerDashboardScreen';
 import { PartnerService } from './partnerService';
+import { filterPayload, type LinkPermissions } from './permissions';
 import { PartnerSharingScreen } from './sharing/PartnerSharingScreen';
 
 const NOW = new Date(2026, 5, 17, 13, 5);
@@ -35,8 +36,9 @@ function serve(lists: Partial<PartnerConnectionLists>, posts: Record<string, Fak
   return { ...server, bodiesOf };
 }
 
-async function serveHerCycle() {
-  const status = { partner_sharing: LINK, shared_payload: await PartnerService.buildCurrentCyclePayload() };
+async function serveHerCycle(permissions?: LinkPermissions) {
+  const shared_payload = filterPayload(await PartnerService.buildCurrentCyclePayload(), permissions);
+  const status = { partner_sharing: LINK, shared_payload };
   const server = serve({ incoming: [LINK] });
   server.routes['GET /partner-sharing/cycle-status/7'] = { body: { data: status } };
   return { ...server, status };
@@ -118,6 +120,16 @@ it('calls no day regular on which she is late', async () => {
   await serveHerCycle();
   await renderInApp(<PartnerCalendarScreen onNavigate={() => {}} />);
   expect([shows('10 Days Late'), shows('Regular Cycle Day')]).toEqual([true, false]);
+});
+
+it.each([
+  ['phases', { share_cycle_phase: false, share_fertility: false }, '2026-06-05'],
+  ['next period', { share_next_period: false }, '2026-07-03'],
+])('calls no day of her period regular while she hides her %s', async (_, permissions, day) => {
+  await serveHerCycle(permissions);
+  await renderInApp(<PartnerCalendarScreen onNavigate={() => {}} />);
+  await tap(day);
+  expect([shows('She keeps these details private.'), shows('Regular Cycle Day')]).toEqual([true, false]);
 });
 
 it('owns up to a failed refresh of his calendar, and keeps what it shows', async () => {

@@ -15,7 +15,7 @@ import { InfoParagraph } from '@/ui/page/SettingsPieces';
 import { Heading } from '@/ui/text/Heading';
 import { Text } from '@/ui/text/Text';
 import type { PartnerDayStatus } from '../dayMarks';
-import { PREGNANCY_VIOLET } from '../pieces';
+import { NoDatesLine, PREGNANCY_VIOLET } from '../pieces';
 import type { PartnerPregnancySummary } from '../pregnancyProgress';
 import type { ShownCycle } from '../shownCycle';
 import { getStatusPresentation } from '../statusPresentation';
@@ -29,23 +29,29 @@ function Spread({ children }: { children: ReactNode }) {
 export function DayDetails({ day, mark, shown }: { day: DateKey; mark?: PartnerDayStatus; shown: ShownCycle }) {
   const { isHi, language } = useLanguage();
   const { theme } = useTheme();
-  const isToday = day === useToday();
+  const today = useToday();
+  const isToday = day === today;
   const pregnancyMode = Boolean(shown.pregnancy);
   // The tip for a pregnancy fits all of its days.
   const payload = { pregnancyMode, partnerTip: isToday || pregnancyMode ? shown.care?.tip : undefined };
   const { title, desc, badgeColor, badgeBg } = getStatusPresentation(mark, { theme, isHi, payload });
   const daysLate = isToday && shown.nextPeriod?.daysLate;
+  // A day that bears no mark may be one of a period that she keeps to herself.
+  const isTold = shown.phase && (day <= today || shown.nextPeriod);
+  const isPrivate = !mark && !daysLate && !isTold && !pregnancyMode;
   return (
     <PanelCard accessibilityLiveRegion="polite" className="gap-2">
       <Spread>
         <Heading size="sm">{formatDate(day, 'EEEE, MMM d', language)}</Heading>
-        <Badge
-          label={daysLate ? lateText(daysLate)[language] : title}
-          tone={badgeColor}
-          style={{ backgroundColor: badgeBg }}
-        />
+        {!isPrivate && (
+          <Badge
+            label={daysLate ? lateText(daysLate)[language] : title}
+            tone={badgeColor}
+            style={{ backgroundColor: badgeBg }}
+          />
+        )}
       </Spread>
-      <InfoParagraph>{desc}</InfoParagraph>
+      {isPrivate ? <NoDatesLine /> : <InfoParagraph>{desc}</InfoParagraph>}
     </PanelCard>
   );
 }
