@@ -151,6 +151,19 @@ test('resending repeats the kind of code, which also works in the password field
   assert.deepEqual(kinds, ['verification', 'reset']);
 });
 
+test('a Hindi phone gets its codes in Hindi, and reads so that she has an account', async () => {
+  const server = await freshServer();
+  const ask = (path: string, body = {}) => server.post(path, { email, ...body }, { 'accept-language': 'hi' });
+  const registration = { name: 'Asha', ...twice('password') };
+  await ask('/auth/register', registration);
+  assert.equal((await verify(server, await server.lastCode(email), 'password')).status, 200);
+  await ask('/auth/forgot-password');
+  await ask('/auth/register', registration);
+  const letters = await server.lettersTo(email);
+  assert.equal(letters.length, 3);
+  for (const { subject, body } of letters) assert.doesNotMatch(subject + body, /[a-z]/i);
+});
+
 test('a code whose answer was lost is spent, but resending sends one that lets her in', async () => {
   const server = await freshServer();
   const spent = await register(server, 'her password');

@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto';
 import { CODE_LIFE_MINUTES } from '@/base/config';
 import { MINUTE_MS } from '@/base/dates';
+import type { AppLanguage } from '@/storage/types';
 import type { Context } from '../core/subject';
 import { createDailyShare } from '../mail/dailyShare';
 import { createMailService } from '../mail/service';
@@ -19,6 +20,9 @@ export type Registration = { name: string };
 export type Grant = { account_id: number; registration: null } | { account_id: null; registration: Registration };
 
 export type Guess = { email: string; code: string; caller: string };
+
+/** Whoever asks for a letter, and the language that it is to be in. */
+export type Asker = { caller: string; language: AppLanguage };
 
 /**
  * Tells whoever asked for a code from all others, on every server of the database. So short that it fits thousands of
@@ -41,7 +45,7 @@ export function createCodeService(context: Context) {
     });
   }
 
-  async function send(email: string, { account_id, registration }: Grant, caller: string) {
+  async function send(email: string, { account_id, registration }: Grant, { caller, language }: Asker) {
     const code = String(randomInt(1_000_000)).padStart(6, '0');
     await db.run`
       DELETE FROM account_codes WHERE expires_at < ${minutesFromNow(-FORGET_AFTER_MINUTES)}`;
@@ -54,7 +58,7 @@ export function createCodeService(context: Context) {
       await mail.send({
         to: email,
         lifeMinutes: CODE_LIFE_MINUTES,
-        ...(registration ? confirmationLetter : resetLetter)(code),
+        ...(registration ? confirmationLetter : resetLetter)(code, language),
       });
     });
   }
@@ -63,21 +67,21 @@ export function createCodeService(context: Context) {
     send,
 
     /** Goes out in place of a code, and counts like one. */
-    sendAlreadyRegistered: (email: string) =>
-      withinDailyShare(email, () => mail.send({ to: email, ...ALREADY_REGISTERED_LETTER })),
+    sendAlreadyRegistered: (email: string, { language }: Asker) =>
+      withinDailyShare(email, () => mail.send({ to: email, ...ALREADY_REGISTERED_LETTER[language] })),
 
     /**
      * Repeats what the caller asked for last or, from another network, what anybody did. A code that was taken but whose
      * answer was lost has left nothing to repeat but her account, which a new one opens.
      */
-    async resend(email: string, caller: string) {
+    async resend(email: string, asker: Asker) {
       const asked = await db.first<Grant>`
         SELECT account_id, registration FROM account_codes WHERE email = ${email}
-        ORDER BY asked_by = ${markOf(caller, email)} DESC, id DESC LIMIT 1`;
+        ORDER BY asked_by = ${markOf(asker.caller, email)} DESC, id DESC LIMIT 1`;
       const grant =
         asked ??
         (await db.first<Grant>`SELECT id AS account_id, NULL::jsonb AS registration FROM accounts WHERE email = ${email}`);
-      if (grant) await send(email, grant, caller);
+      if (grant) await send(email, grant, asker);
     },
 
     /** Spends a try of every code that the address has, and all of them if one is right. A rollback would give the tries back. */

@@ -1,6 +1,7 @@
 import type { FastifyRequest } from 'fastify';
 import { z } from 'zod';
 import { DAY_MS, MINUTE_MS } from '@/base/dates';
+import { languageFor } from '../core/hindi';
 import { check, emailField, nameField, parse, textField } from '../core/input';
 import { callerOf, perCallerAnd, requestLimit } from '../core/limits';
 import { ok } from '../core/replies';
@@ -39,6 +40,8 @@ const Reset = NewPassword.safeExtend(Code.shape);
 
 const addressOf = (request: FastifyRequest) => parse(Address, request.body).email;
 
+const askerOf = (request: FastifyRequest) => ({ caller: callerOf(request), language: languageFor(request) });
+
 const accountFields = ({ id, name, email, created_at, vault_secret }: Account) => ({
   user: { id, name, email, created_at },
   vault_secret,
@@ -62,17 +65,17 @@ export const accounts: Subject = {
 
     api.post('/auth/register', sendsLetter, async (request) => {
       const { name, email } = parse(Registration, request.body);
-      await inEvenTime(service.register(name, email, callerOf(request)));
+      await inEvenTime(service.register(name, email, askerOf(request)));
       return ok({ message: 'Check your email for the 6-digit code.' });
     });
 
     api.post('/auth/forgot-password', sendsLetter, async (request) => {
-      await inEvenTime(service.sendResetCode(addressOf(request), callerOf(request)));
+      await inEvenTime(service.sendResetCode(addressOf(request), askerOf(request)));
       return ok({ message: 'If this email has an account, a 6-digit code is on its way.' });
     });
 
     api.post('/auth/resend-otp', sendsLetter, async (request) => {
-      await inEvenTime(service.resendCode(addressOf(request), callerOf(request)));
+      await inEvenTime(service.resendCode(addressOf(request), askerOf(request)));
       return ok({ message: 'If a code was asked for, a new one is on its way.' });
     });
 

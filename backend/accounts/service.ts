@@ -1,7 +1,7 @@
 import { HttpError } from '../core/errors';
 import type { Context } from '../core/subject';
 import { createMailService } from '../mail/service';
-import { createCodeService, type Guess, type Registration } from './codes';
+import { type Asker, createCodeService, type Guess, type Registration } from './codes';
 import { hashPassword, isPassword, randomSecret } from './secrets';
 import { type Account, createSessionService, type Session } from './sessions';
 
@@ -51,14 +51,14 @@ export function createAccountService(context: Context) {
   return {
     create,
 
-    async register(name: string, email: string, caller: string) {
-      if (await findLogin(email)) await codes.sendAlreadyRegistered(email);
-      else await codes.send(email, { account_id: null, registration: { name } }, caller);
+    async register(name: string, email: string, asker: Asker) {
+      if (await findLogin(email)) await codes.sendAlreadyRegistered(email, asker);
+      else await codes.send(email, { account_id: null, registration: { name } }, asker);
     },
 
-    async sendResetCode(email: string, caller: string) {
+    async sendResetCode(email: string, asker: Asker) {
       const login = await findLogin(email);
-      if (login) await codes.send(email, { account_id: login.id, registration: null }, caller);
+      if (login) await codes.send(email, { account_id: login.id, registration: null }, asker);
     },
 
     resendCode: codes.resend,

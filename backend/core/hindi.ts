@@ -1,5 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { isOwnKey, isRecord } from '@/base/guards';
+import type { AppLanguage } from '@/storage/types';
 
 /** What the app shows of our messages. A number, or the name of whom they tell, stands as "#". */
 const HINDI = {
@@ -64,6 +65,8 @@ export function inHindi(message: string): string {
 }
 
 export const asksForHindi = ({ headers }: FastifyRequest) => headers['accept-language']?.startsWith('hi') ?? false;
+
+export const languageFor = (request: FastifyRequest): AppLanguage => (asksForHindi(request) ? 'hi' : 'en');
 
 /** The app names its language with each request, and shows our messages as they are. */
 export function answerInHerLanguage(api: FastifyInstance) {

@@ -1,7 +1,7 @@
 import type { FastifyRequest } from 'fastify';
 import { z } from 'zod';
 import { signedIn } from '../accounts/signedIn';
-import { asksForHindi } from '../core/hindi';
+import { languageFor } from '../core/hindi';
 import { IdPath, parse, textField } from '../core/input';
 import { requestLimit } from '../core/limits';
 import { ok } from '../core/replies';
@@ -32,7 +32,7 @@ export const partners: Subject = {
     });
 
     api.post('/partner-sharing/invite', limited(10, 60), async (request) => {
-      const language = asksForHindi(request) ? 'hi' : 'en';
+      const language = languageFor(request);
       const invitation = parse(Invitation, request.body);
       const link = toConnection(await inEvenTime(links.invite(signedIn(request), invitation, language)));
       const data = { invite_code: link.invite_code, email_sent: true, partner_sharing: link };
