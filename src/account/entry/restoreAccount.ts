@@ -15,8 +15,8 @@ type RestoredAccount = EmailLoginRestoreResult & {
 };
 
 export const PIN_CAME: Bilingual = {
-  en: 'The app now asks for the PIN from your backup. If you have forgotten it, set a new one under Profile & Security before you leave the app.',
-  hi: 'अब ऐप आपके बैकअप वाला पिन माँगेगा। अगर वह याद न हो, तो ऐप छोड़ने से पहले प्रोफ़ाइल और सुरक्षा में नया पिन सेट करें।',
+  en: 'The app now asks for the PIN from your backup. If you have forgotten it, set a new one under Profile › Security before you leave the app.',
+  hi: 'अब ऐप आपके बैकअप वाला पिन माँगेगा। अगर वह याद न हो, तो ऐप छोड़ने से पहले प्रोफ़ाइल › सुरक्षा में नया पिन सेट करें।',
 };
 
 export function tellPinCame(language: AppLanguage): void {

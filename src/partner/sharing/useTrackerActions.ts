@@ -19,7 +19,7 @@ export const NO_PARTNER_YET: Bilingual = { en: 'No Partner Connected Yet', hi: '
 const WHY_WITHHELD: Record<WithholdReason, Bilingual> = {
   restoreOwed: {
     en: 'No cycle was sent: restore your cloud backup to this phone first.',
-    hi: 'चक्र नहीं भेजा गया: पहले अपना क्लाउड बैकअप इस फ़ोन पर बहाल करें।',
+    hi: 'चक्र नहीं भेजा गया: पहले अपना क्लाउड बैकअप इस फ़ोन पर रीस्टोर करें।',
   },
   unreadable: {
     en: "No cycle was sent: your records couldn't be read.",
