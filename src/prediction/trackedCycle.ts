@@ -24,11 +24,12 @@ export async function loadTrackedCycle(language: AppLanguage): Promise<TrackedCy
 const dayOf = ({ nextPeriodDate, daysUntilNextPeriod, daysLate }: CyclePrediction): DateKey =>
   toDateKey(addDays(nextPeriodDate, daysLate - daysUntilNextPeriod));
 
-/** A period without an end lasts as long as hers usually do, and has come no further than today. */
+/** A period without an end lasts as long as hers usually do, and has come no further than today, or than its first day. */
 function wasPeriodOn(day: DateKey, period: PeriodLog, prediction: CyclePrediction): boolean {
   if (period.endDate || isBleeding(period)) return coversDate(period, day);
   const lastDay = lastDayWith(period, prediction.calculatedAvgPeriodLength);
-  return period.startDate <= day && day <= lastDay && day <= dayOf(prediction);
+  const hasCome = day <= dayOf(prediction) || day === period.startDate;
+  return period.startDate <= day && day <= lastDay && hasCome;
 }
 
 /**
@@ -60,6 +61,8 @@ export function statusOf(date: Date, { profile, periods, prediction }: TrackedCy
   const day = toDateKey(date);
   if (periods.some((period) => wasPeriodOn(day, period, prediction))) return 'period-logged';
   if (isCyclePaused({ profile, prediction }) || isCutOffByPregnancy(date, periods)) return undefined;
+  // Since she has flown west, the period that is here may begin only tomorrow.
+  if (day === dayOf(prediction) && prediction.currentPhase === 'menstrual') return 'period-logged';
   const { phase, isOverdue } = placeOf(day, periods, prediction);
   if (isOverdue && phase !== 'period-predicted') return undefined;
   return phase === 'luteal' ? 'normal' : phase;

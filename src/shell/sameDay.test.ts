@@ -58,6 +58,14 @@ function hisDay(shared_payload: object) {
 
 it.each([
   [
+    'she has flown west since she logged it',
+    0,
+    0,
+    'Menstrual Phase',
+    'period-logged',
+    'Pnnnn....fffffO........sssssnnnnn....fffffO..',
+  ],
+  [
     'a period without an end runs',
     3,
     0,
