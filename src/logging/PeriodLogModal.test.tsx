@@ -353,6 +353,15 @@ describe("a period's note", () => {
   });
 });
 
+it('takes its flow along from a day on which it turns out not to have begun', async () => {
+  const logged = { flow: 'heavy' as const, notes: 'Pain' };
+  const period = { id: '2', startDate: YESTERDAY, ...logged };
+  await open({ logToEdit: period }, [period], [{ date: YESTERDAY, ...logged }]);
+  await tapEach('Start Date', TODAY, 'Confirm', 'Save');
+  expect(await StorageService.getPeriodLogs()).toMatchObject([{ startDate: TODAY, flow: 'heavy' }]);
+  expect((await storedDays())[YESTERDAY]).toEqual({ date: YESTERDAY, notes: 'Pain' });
+});
+
 describe('a period opened on a later day', () => {
   const THIRD = '2026-05-22';
   const days: DailyLog[] = [

@@ -7,7 +7,7 @@ import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, DailyLogs, PeriodLog } from '@/storage/types';
 import { findRefusal } from '../shared/measured';
 import type { PeriodQuestion } from '../shared/questions';
-import { saveDay, withSharedEdits } from '../shared/saveDay';
+import { dropFlowOf, saveDay, withSharedEdits } from '../shared/saveDay';
 import { dayEditsOf, type Entry, findStored, mayBeDayAlone, startedOn, targetDayOf } from './entry';
 
 /** Why nothing was stored. */
@@ -65,6 +65,8 @@ async function savePeriod(entry: Entry, { language, newId, isAgreed }: Attempt):
   if (period.startDate !== (stored ?? unstored).startDate && days[start]?.notes) {
     await StorageService.updateDailyLog(start, (day) => ({ ...day, notes: period.notes }));
   }
+  // As after a deletion, a day on which it has not begun keeps her note, but no flow.
+  if (stored && stored.startDate < period.startDate) await dropFlowOf(stored);
   await StorageService.updatePeriodLogs((logs) => withPeriod(logs, withDates(storedIn(logs) ?? unstored, entry, days)));
   return undefined;
 }
