@@ -353,6 +353,23 @@ describe("a period's note", () => {
   });
 });
 
+describe('a note for the day on which a period was thought to begin', () => {
+  const start = '2026-05-20';
+
+  it.each([
+    ['A hard one', undefined, undefined, 'A hard one'],
+    ['A hard one', start, 'Rewritten', 'Rewritten'],
+    [undefined, start, 'New', 'New'],
+  ])('stays there alone: "%s", opened on %s, with %j', async (stored, day, typed, notes) => {
+    const period = { ...MAY, notes: stored };
+    await open({ logToEdit: period, initialDate: day }, [period], [{ date: start, flow: 'heavy', notes: stored }]);
+    if (typed) type('Notes', typed);
+    await tapEach('Start Date', '2026-05-19', 'Confirm', 'Save');
+    expect(await StorageService.getPeriodLogs()).toEqual([{ ...MAY, startDate: '2026-05-19', notes: undefined }]);
+    expect(await storedDays()).toEqual({ [start]: expect.objectContaining({ flow: 'heavy', notes }) });
+  });
+});
+
 it('takes its flow along from a day on which it turns out not to have begun', async () => {
   const logged = { flow: 'heavy' as const, notes: 'Pain' };
   const period = { id: '2', startDate: YESTERDAY, ...logged };

@@ -99,9 +99,13 @@ export function asDayOf(entry: Entry, period: PeriodLog): Entry {
   return { ...joined, start: period.startDate, end: entry.end || entry.start };
 }
 
-/** The period with another first day. Its note comes along, after one that the day has of its own. */
-export function startedOn(period: PeriodLog, startDate: DateKey, record: DailyLog | undefined): PeriodLog {
-  const notes = joinNotes(record?.notes, period.notes) || undefined;
+/**
+ * The period with another first day, of which `record` is stored. Its note comes along, after one that the day has of its
+ * own, unless the day that it leaves holds the note and only becomes a later one of its days.
+ */
+export function startedOn(period: PeriodLog, startDate: DateKey, record?: DailyLog, dayLeft?: DailyLog): PeriodLog {
+  const staysBehind = startDate < period.startDate && dayLeft?.notes;
+  const notes = joinNotes(record?.notes, staysBehind ? '' : period.notes) || undefined;
   return { ...period, startDate, flow: record?.flow || period.flow, notes };
 }
 
@@ -115,6 +119,7 @@ export function seenDayOf(entry: Entry, { periodLogs, dailyLogs }: LoggedRecords
   const record = dailyLogs[day] ?? emptyDailyLog(day);
   const edited = entry.opened && (findStored(periodLogs, entry.opened) ?? entry.opened);
   if (!edited || day !== entry.start) return dayWithPeriod(record, findPeriodStarting(periodLogs, day));
-  const { flow, notes } = startedOn({ ...edited, ...flowAndNotesOf(edited, dailyLogs[edited.startDate]) }, day, record);
+  const firstDay = dailyLogs[edited.startDate];
+  const { flow, notes } = startedOn({ ...edited, ...flowAndNotesOf(edited, firstDay) }, day, record, firstDay);
   return { ...record, flow, notes };
 }

@@ -1,10 +1,12 @@
 import { isDateKey } from '@/base/dates';
 import { emptyDailyLog } from '@/storage/dailyLogs';
+import { flowAndNotesOf } from '@/storage/firstDay';
 import { findPeriodNear, validatePeriodDates } from '@/storage/periodDates';
 import { withPeriod } from '@/storage/periodLogs';
 import { mayBeNoPeriod } from '@/storage/pregnancy';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, DailyLogs, PeriodLog } from '@/storage/types';
+import { withDayEdits } from '../shared/dayForm';
 import { findRefusal } from '../shared/measured';
 import type { PeriodQuestion } from '../shared/questions';
 import { dropFlowOf, saveDay, withSharedEdits } from '../shared/saveDay';
@@ -27,8 +29,12 @@ function withDates(period: PeriodLog, entry: Entry, days: DailyLogs): PeriodLog 
   const ended = opened && end === (opened.endDate ?? '') ? period : { ...period, endDate: end || undefined };
   if (start === opened?.startDate || start === period.startDate) return ended;
   const firstDay = days[period.startDate] ?? emptyDailyLog(period.startDate);
-  // What she wrote while its old first day was shown is the period's, and moves with it.
-  return startedOn(withSharedEdits(ended, firstDay, openedOn === period.startDate ? edits : {}), start, days[start]);
+  // What she has changed while its old first day was shown is the period's, and saved for that day too.
+  const editsThere = openedOn === period.startDate ? edits : {};
+  // A note that only the period holds would be lost if it stayed behind.
+  const hasNote = firstDay.notes === flowAndNotesOf(period, firstDay).notes;
+  const dayLeft = hasNote ? withDayEdits(firstDay, editsThere) : undefined;
+  return startedOn(withSharedEdits(ended, firstDay, editsThere), start, days[start], dayLeft);
 }
 
 async function savePeriod(entry: Entry, { language, newId, isAgreed }: Attempt): Promise<Objection | undefined> {
