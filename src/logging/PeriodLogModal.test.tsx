@@ -188,6 +188,17 @@ describe('saving', () => {
     expect(calls).toEqual(['saved', 'closed']);
   });
 
+  it('stores a new period at once with the flow and the note that she gave it', async () => {
+    await open({ initialIncludePeriod: true });
+    await tapEach('Heavy');
+    type('Notes', 'Pain');
+    const { updatePeriodLogs } = StorageService;
+    // As when the app is killed after the first write.
+    jest.spyOn(StorageService, 'updatePeriodLogs').mockImplementationOnce(updatePeriodLogs).mockRejectedValueOnce('');
+    await tapEach('Save');
+    expect(await StorageService.getPeriodLogs()).toMatchObject([{ startDate: TODAY, flow: 'heavy', notes: 'Pain' }]);
+  });
+
   it('refuses days that a period took while the sheet was open, in her language', async () => {
     storeRecords({ [STORAGE_KEYS.PROFILE]: { ...SAMPLE_PROFILE, language: 'hi' } });
     const { calls } = await open();

@@ -46,7 +46,7 @@ async function savePeriod(entry: Entry, { language, newId, isAgreed }: Attempt):
     StorageService.readProfile(),
   ]);
   const fresh: PeriodLog = { id: newId, startDate: start, flow: 'medium', ...(isNoPeriod && { isNoPeriod }) };
-  const unstored = opened ?? startedOn(fresh, start, days[start]);
+  const unstored = opened ?? withSharedEdits(fresh, days[start] ?? emptyDailyLog(start), dayEditsOf(entry));
   const storedIn = (logs: PeriodLog[]) => (opened ? findStored(logs, opened) : logs.find(({ id }) => id === newId));
 
   const stored = storedIn(periods);
