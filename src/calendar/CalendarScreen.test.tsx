@@ -36,7 +36,7 @@ it.each([
     'the second day of an ongoing period',
     { id: '1', startDate: '2026-06-15' },
     '2026-06-16',
-    ['Daily Log', '16 Jun 2026', 'Menstrual Phase', 'No log'],
+    ['Edit Period', '15 Jun 2026', 'Menstrual Phase', 'No log'],
   ],
   ['a day of the month before', JUNE, '2026-05-31', ['Daily Log', 'May 2026', 'Sunday, 31 May 2026']],
 ])('a tap on %s opens its sheet', async (_, period, day, texts) => {

@@ -5,7 +5,7 @@ import type { DateKey } from '@/base/dates';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { PeriodLogModal } from '@/logging/PeriodLogModal';
-import { findPeriodCovering } from '@/storage/periodCoverage';
+import { findPeriodOn } from '@/prediction/trackedCycle';
 import type { PeriodLog } from '@/storage/types';
 import { useStoreLoad } from '@/storage/useStoreReload';
 import { Button } from '@/ui/controls/Button';
@@ -36,7 +36,7 @@ export function CalendarScreen({ onNavigate, onOpenDailyLog, logDay }: CalendarS
 
   function openDay(day: DateKey) {
     setSelectedDay(day);
-    setSheet({ day, period: findPeriodCovering(data.periods, day) });
+    setSheet({ day, period: findPeriodOn(day, data) });
   }
 
   const header = (

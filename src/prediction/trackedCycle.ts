@@ -32,6 +32,9 @@ function wasPeriodOn(day: DateKey, period: PeriodLog, prediction: CyclePredictio
   return period.startDate <= day && day <= lastDay && hasCome;
 }
 
+export const findPeriodOn = (day: DateKey, { periods, prediction }: TrackedCycle): PeriodLog | undefined =>
+  prediction && periods.find((period) => wasPeriodOn(day, period, prediction));
+
 /**
  * A day's place in its own cycle. One that is over has lasted until the next period, the present one lasts as long as hers
  * usually do. Once that next period is overdue, nobody knows when a cycle begins, and only periods are still expected.
@@ -56,10 +59,11 @@ function placeOf(day: DateKey, periods: readonly PeriodLog[], prediction: CycleP
  * Undefined where nothing is predicted: before the first load, while paused, up to the end of a past pregnancy, and
  * while a period is late, but for the days on which it was or is expected.
  */
-export function statusOf(date: Date, { profile, periods, prediction }: TrackedCycle): DayStatus | undefined {
+export function statusOf(date: Date, cycle: TrackedCycle): DayStatus | undefined {
+  const { profile, periods, prediction } = cycle;
   if (!prediction) return undefined;
   const day = toDateKey(date);
-  if (periods.some((period) => wasPeriodOn(day, period, prediction))) return 'period-logged';
+  if (findPeriodOn(day, cycle)) return 'period-logged';
   if (isCyclePaused({ profile, prediction }) || isCutOffByPregnancy(date, periods)) return undefined;
   // Since she has flown west, the period that is here may begin only tomorrow.
   if (day === dayOf(prediction) && prediction.currentPhase === 'menstrual') return 'period-logged';
