@@ -5,6 +5,7 @@ import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
 import { storeRecords } from '@test/storeFaults';
 import { shows } from '@test/texts';
 import { ASHA, PULL, PUSH, sealedVault, signInAsAsha, vaultHolding } from '@test/vaultFixtures';
+import { screen } from '@testing-library/react-native';
 import { apiService } from '@/api/apiService';
 import { holdUploads } from '@/api/vault/uploadHold';
 import { addDays, todayKey } from '@/base/dates';
@@ -135,6 +136,19 @@ describe('the forms', () => {
     expect(server.bodiesOf('POST /auth/verify-otp')).toEqual([
       { email: ASHA.email, otp: '123456', password: ' moon ' },
     ]);
+  });
+
+  it('still ask for the code after Android has ended the app, but not for one that never left', async () => {
+    for (const [answer, isAsked] of [
+      [OFFLINE, false],
+      [ACCEPTED, true],
+    ] as const) {
+      serve({ 'POST /auth/register': answer });
+      await apiService.register('Asha', ASHA.email, ' moon ').catch(() => {});
+      await showCard();
+      expect(shows(`6-digit code sent to ${ASHA.email}`)).toBe(isAsked);
+      screen.unmount();
+    }
   });
 
   it('welcome her to a new account while her one backup still goes up', async () => {

@@ -59,13 +59,23 @@ export class AccountSession extends RequestPipeline {
 
   async register(name: string, email: string, password: string): Promise<AuthReply> {
     // Android may end the app while she reads the letter, and the account takes the password that comes with its code.
-    await StorageService.saveRegistration({ email: cleanEmail(email), password, askedAt: Date.now() });
-    return this.authenticate('/auth/register', {
+    const registration = { email: cleanEmail(email), password, askedAt: Date.now() };
+    await StorageService.saveRegistration(registration);
+    const reply = await this.authenticate('/auth/register', {
       name,
-      email: cleanEmail(email),
+      email: registration.email,
       password,
       password_confirmation: password,
     });
+    if (reply.success && !reply.token) await StorageService.saveRegistration({ ...registration, isCodeSent: true });
+    return reply;
+  }
+
+  /** The address to which a code has gone that she hasn't typed yet. */
+  async findAwaitedCode(): Promise<string | undefined> {
+    await this.forgetLapsedRegistration();
+    const registration = await StorageService.getRegistration();
+    return registration?.isCodeSent ? registration.email : undefined;
   }
 
   verifyOtp(email: string, code: string): Promise<AuthReply> {
@@ -76,7 +86,7 @@ export class AccountSession extends RequestPipeline {
   async resendOtp(typedEmail: string, typedPassword?: string): Promise<AuthReply> {
     const email = cleanEmail(typedEmail);
     const password = (await this.findRegistration(email))?.password ?? typedPassword;
-    if (password) await StorageService.saveRegistration({ email, password, askedAt: Date.now() });
+    if (password) await StorageService.saveRegistration({ email, password, askedAt: Date.now(), isCodeSent: true });
     return this.sendForm('/auth/resend-otp', { email });
   }
 

@@ -39,8 +39,8 @@ function saveSecret(key: string, value?: string | null): Promise<void> {
   });
 }
 
-/** What she has asked for an account with, and when the letter with its code left. */
-export type Registration = { email: string; password: string; askedAt: number };
+/** What she has asked for an account with, and when. `isCodeSent` once the server has said so. */
+export type Registration = { email: string; password: string; askedAt: number; isCodeSent?: boolean };
 
 export const secretStore = {
   getVaultSecret: () => readSecret(STORAGE_KEYS.VAULT_SECRET).catch(() => null),

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { cleanEmail } from '@/api/accountEmail';
 import type { AuthReply } from '@/api/accountSession';
 import { messageOf } from '@/api/apiError';
@@ -43,6 +43,13 @@ export function useAccountForms(host: FormsHost, account: CloudAccount) {
   const change = (fields: Partial<FormState>) => setForm((held) => ({ ...held, ...fields }));
   const { name, password, code, newPassword, mode } = form;
   const email = form.email.trim();
+  const codeSentTo = (address: string) => pick(`6-digit code sent to ${address}`, `6-अंकीय कोड ${address} पर भेजा गया`);
+
+  const askForCode = useEffectEvent((awaited?: string) => {
+    if (awaited && !form.email) change({ mode: 'otp', email: awaited, info: codeSentTo(awaited) });
+  });
+  // Android may have ended the app while she read the letter with her code.
+  useEffect(() => void apiService.findAwaitedCode().then((awaited) => askForCode(awaited)), []);
 
   /** Waits for the upload only where the welcome speaks of it. */
   async function welcomeTo(way: SignInMode, status: RestoreStatus, upload: Promise<void>): Promise<Bilingual> {
@@ -77,7 +84,7 @@ export function useAccountForms(host: FormsHost, account: CloudAccount) {
     const reply = await runServerAction(() =>
       apiService.register(host.isReduced ? name : name.trim(), email, password),
     );
-    const info = reply.message || pick(`6-digit code sent to ${email}`, `6-अंकीय कोड ${email} पर भेजा गया`);
+    const info = reply.message || codeSentTo(email);
     // The code belongs to what was sent, whatever she has typed since.
     change({ mode: 'otp', info, email, code: host.isReduced ? code : '' });
     account.onShowToast(pick('OTP sent to your email.', 'OTP ईमेल पर भेजा गया।'), 'info');
