@@ -1,6 +1,7 @@
 import { ArrowUpDown, Baby, Coffee, Flame, Heart, Moon, Search, ShieldCheck, Sparkles, X } from 'lucide-react-native';
 import { useState } from 'react';
 import { View } from 'react-native';
+import { countOf } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Chip } from '@/ui/controls/Chip';
@@ -87,7 +88,7 @@ function CategoryButton({ chip, isActive, onPress }: { chip: CategoryChip; isAct
 }
 
 export function ResultsBar({ count, sort, onSort }: { count: number; sort: SortKey; onSort: (key: SortKey) => void }) {
-  const { t } = useLanguage();
+  const { t, pick } = useLanguage();
   const [isOpen, setOpen] = useState(false);
 
   function choose(key: SortKey) {
@@ -102,7 +103,7 @@ export function ResultsBar({ count, sort, onSort }: { count: number; sort: SortK
           accessibilityLiveRegion="polite"
           className="text-xs font-bold uppercase leading-[18px] text-muted-foreground"
         >
-          {`${count} ${t('store.resultsSuffix')}`}
+          {pick(countOf(count, 'product'), `${count} उत्पाद`)}
         </Label>
         <Chip
           size="sm"
