@@ -18,6 +18,7 @@ type PregnancyHeroProps = Navigate & Pick<HomeCycle, 'profile' | 'isPregnant'>;
 export function PregnancyHero({ profile, isPregnant, onNavigate }: PregnancyHeroProps) {
   const { t, pick, language } = useLanguage();
   const dueDate = profile?.pregnancyDueDate;
+  const manage = () => onNavigate('PregnancyMode');
   return (
     <Card className="gap-4 rounded-[28px] p-5" style={VIOLET}>
       <Glow color="#F0ABFC" opacity={0.55} />
@@ -32,7 +33,7 @@ export function PregnancyHero({ profile, isPregnant, onNavigate }: PregnancyHero
           {isPregnant ? pick('Your Pregnancy Journey', 'मातृत्व यात्रा') : t('appMode.motherTitle')}
         </Heading>
       </View>
-      <View accessible className="flex-row items-center gap-3.5 rounded-[20px] bg-white/15 px-4 py-3.5">
+      <Touchable className="flex-row items-center gap-3.5 rounded-[20px] bg-white/15 px-4 py-3.5" onPress={manage}>
         <CalendarHeart size={30} color={WHITE} strokeWidth={1.6} />
         <View className="flex-1">
           <Label className="text-xs font-semibold leading-[18px] text-white">{pick('Due Date', 'प्रसव तिथि')}</Label>
@@ -40,11 +41,8 @@ export function PregnancyHero({ profile, isPregnant, onNavigate }: PregnancyHero
             {dueDate ? readableDate(dueDate, language) : pick('Set date', 'सेट करें')}
           </Label>
         </View>
-      </View>
-      <Touchable
-        className="min-h-12 justify-center rounded-2xl bg-white px-4 py-2"
-        onPress={() => onNavigate('PregnancyMode')}
-      >
+      </Touchable>
+      <Touchable className="min-h-12 justify-center rounded-2xl bg-white px-4 py-2" onPress={manage}>
         <Label className="text-center font-extrabold" style={{ color: VIOLET.borderColor }}>
           {pick('Manage Pregnancy Mode', 'गर्भावस्था विवरण प्रबंधित करें')}
         </Label>
