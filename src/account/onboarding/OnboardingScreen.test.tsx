@@ -1,5 +1,5 @@
 import { deferred } from '@test/deferred';
-import { receiveLink } from '@test/device/system';
+import { fakeSystem, pressBackKey, receiveLink } from '@test/device/system';
 import { fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
 import { renderInApp, settle } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
@@ -64,6 +64,20 @@ describe('the questionnaire', () => {
     await tap('Next');
     expect(AccessibilityInfo.announceForAccessibility).toHaveBeenCalledWith('Error. Please enter your name');
     expect(screen.queryByText('About Your Cycle')).toBeNull();
+  });
+
+  it('goes back a page at the back key, with what she has typed, and leaves the app only from the first', async () => {
+    await answerQuestions();
+    for (const text of ['About Your Cycle', 'Tell us your name', 'Continue without login']) {
+      act(pressBackKey);
+      await settle();
+      expect(screen.getByText(text)).toBeTruthy();
+    }
+    expect(fakeSystem.hasExited).toBe(false);
+    act(pressBackKey);
+    expect(fakeSystem.hasExited).toBe(true);
+    await tap('Continue without login');
+    expect(screen.getByTestId('q-name')).toHaveDisplayValue(' Asha ');
   });
 
   it('writes once for two quick taps, and to the end although the screen is gone', async () => {

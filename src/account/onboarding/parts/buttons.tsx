@@ -2,6 +2,7 @@ import { ChevronLeft, ShieldCheck } from 'lucide-react-native';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { useBackKey } from '@/platform/backKey';
 import { useResponsiveLayout } from '@/theme/responsive';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useAccent } from '@/theme/useAccent';
@@ -31,7 +32,18 @@ export function StepButton({ variant = 'primary', className, ...rest }: StepButt
   );
 }
 
-export function BackLink(props: Pick<ButtonProps, 'label' | 'disabled' | 'onPress'>) {
+/** Without it the back key would leave the app, and with it what she has typed. */
+function useBackKeyAs(onBack: (() => void) | undefined, isDisabled = false): void {
+  useBackKey(() => {
+    if (!isDisabled) onBack?.();
+    return true;
+  }, onBack !== undefined);
+}
+
+type BackLinkProps = { label: string; disabled?: boolean; onPress: () => void };
+
+export function BackLink(props: BackLinkProps) {
+  useBackKeyAs(props.onPress, props.disabled);
   return <Button variant="link" icon={ChevronLeft} className="-my-3 -ml-1.5 self-start pr-3" {...props} />;
 }
 
@@ -77,6 +89,7 @@ export function OwnTrackingButton() {
 export function PageButtons({ onBack, children }: { onBack?: () => void; children: ReactNode }) {
   const { form } = useOnboarding();
   const { t } = useLanguage();
+  useBackKeyAs(onBack, form.finishBusy);
   return (
     <View className="mt-auto flex-row gap-3 pt-2">
       {onBack && (
