@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core';
 import { STORAGE_KEYS } from '@/storage/keys';
 import type { AppLockState } from '@/storage/types';
 import { createAccount } from './support/accounts';
-import { readRecord, setTabVisible } from './support/phone';
+import { enlargeText, NARROW, readRecord, setTabVisible } from './support/phone';
 import { scenario } from './support/scenarios';
 import {
   browserSuite,
@@ -54,6 +54,19 @@ test('a PIN just set covers the app while she is away, and opens it again', asyn
   for (const digit of '1357') await button(page, digit).tap();
   await see(page.getByText('Recovery Question'));
   assert.equal(await page.getByLabel('Answer', { exact: true }).inputValue(), 'half typed');
+});
+
+test('the keys of the lock stay under her thumb while it tells her of a wrong PIN', async () => {
+  const page = await app.open({ ...scenario('locked'), viewport: NARROW });
+  const keyAt = async () => {
+    await enlargeText(page);
+    return (await button(page, '5').boundingBox())?.y;
+  };
+  await see(button(page, /^Forgot PIN/));
+  const before = await keyAt();
+  await enterPin(page, '1111');
+  await see(page.getByText('4 attempts left'));
+  assert.equal(await keyAt(), before);
 });
 
 test('a lock turned on again after months never shuts her out by a PIN that she has forgotten', async () => {

@@ -28,7 +28,7 @@ import { usePinEntry } from './usePinEntry';
 export function AppLockScreen({ onUnlocked }: { onUnlocked: () => void }) {
   const { pick } = useLanguage();
   const { colors, isDark, theme } = useTheme();
-  const { width, height, contentMaxWidth, pageHorizontalPadding } = useResponsiveLayout();
+  const { width, height, fontScale, contentMaxWidth, pageHorizontalPadding } = useResponsiveLayout();
   const { top, bottom } = useSafeAreaInsets();
   const { lock, hold, now, secondsLeft, recoveryQuestion, canUseBiometrics } = useLockRecord();
   const isLockedOut = secondsLeft > 0;
@@ -45,6 +45,7 @@ export function AppLockScreen({ onUnlocked }: { onUnlocked: () => void }) {
   const hasKeypad = !lock?.biometricEnabled || Boolean(lock.pinHash);
   const countdown = isLockedOut ? countdownText(secondsLeft) : undefined;
   const alert = countdown ?? entry.message;
+  const hasClock = !alert || (!isCompact && fontScale <= 1);
 
   return (
     <ScrollView
@@ -61,9 +62,9 @@ export function AppLockScreen({ onUnlocked }: { onUnlocked: () => void }) {
         className="max-h-[760px] w-full grow items-center gap-3"
         style={{ maxWidth: Math.min(380, contentMaxWidth) }}
       >
-        {/* This part gives up its spare room to a message, so that the keys stay under her thumb. */}
-        <View className={cn('w-full grow', isCompact ? 'gap-3' : 'gap-6 pt-6')}>
-          <Clock now={new Date(now)} isCompact={isCompact} />
+        {/* This part gives up its spare room to a message, or else the clock, so that the keys stay under her thumb. */}
+        <View className={cn('w-full grow', isCompact ? 'gap-3' : 'gap-6 pt-6', !hasClock && 'justify-end')}>
+          {hasClock && <Clock now={new Date(now)} isCompact={isCompact} />}
           {hasKeypad ? (
             <Card
               noSnow
