@@ -23,6 +23,16 @@ test('two taps log a period, which is still there after a restart', async () => 
   await see(page.getByText('Jul 15 – Jul 19'));
 });
 
+test('ending the period today moves nothing that she taps next', async () => {
+  const page = await app.open({ ...scenario('empty'), viewport: { width: 360, height: 700 } }, '/#calendar');
+  await button(page, 'Log').tap();
+  const flow = button(page, 'Heavy');
+  const before = await middleOf(flow);
+  await tapInSheet(page, 'Ended Today');
+  await see(button(page, 'Clear End'));
+  assert.deepEqual(await middleOf(flow), before);
+});
+
 test('a period is ended through the date picker, and deleted', async () => {
   const page = await app.open(scenario('onePeriod'), '/#calendar');
   await calendarDay(page, '2026-06-11').tap();

@@ -31,9 +31,14 @@ export function PeriodDates({ entry, onSet, onPick }: DatesProps) {
         <DateCard label={start[language]} date={entry.start} color={period.stroke} onPress={() => onPick('start')} />
         <DateCard label={end[language]} date={entry.end} color={pms.stroke} onPress={() => onPick('end')} />
       </View>
+      {/* In the middle of a period "Today" would read as the day that she logs, and move the period's start. */}
+      {!entry.opened && (
+        <View className="flex-row flex-wrap gap-1.5">
+          <RecentDayChips selection={entry.start} onSelect={(date) => onSet('start', date)} />
+        </View>
+      )}
+      {/* A row of their own: "Clear End" must not push down what she is about to tap. */}
       <View className="flex-row flex-wrap gap-1.5">
-        {/* In the middle of a period "Today" would read as the day that she logs, and move the period's start. */}
-        {!entry.opened && <RecentDayChips selection={entry.start} onSelect={(date) => onSet('start', date)} />}
         <Chip
           {...QUICK_CHIP}
           label={pick('Ended Today', 'आज समाप्त')}
