@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
-import { Agent, type IncomingMessage, request } from 'node:http';
+import { Agent, type IncomingMessage, request, type ServerResponse } from 'node:http';
 import { type TestContext, test } from 'node:test';
 import { ignoreFailure } from '@/base/failures';
 import { freshServer, type TestAccount } from '../testing';
@@ -63,6 +63,25 @@ test('a backup that is fetched again and again, and left unread, does not fill t
   await stranger.post('/sync/vault/push', vault(LARGEST - 1000));
   const statuses = await Promise.all([1, 2, 3].map(() => ask(stranger, 'pull').reply));
   assert.deepEqual(statuses.sort(), [200, 200, 503]);
+});
+
+test('a backup makes room again when the line breaks off while it is read', async (t) => {
+  const { server, ask } = await listeningServer(t);
+  let latest: ServerResponse | undefined;
+  server.app.server.on('request', (_, reply) => {
+    latest = reply;
+  });
+  const asha = await server.signUp('Asha');
+  await asha.post('/sync/vault/push', vault(LARGEST - 1000));
+  const { first } = server.db;
+  const reading = t.mock.method(server.db, 'first', async (...query: Parameters<typeof first>) => {
+    const row = await first(...query);
+    if (latest && query[0].join().includes('SELECT envelope')) await once(latest.destroy(), 'close');
+    return row;
+  });
+  for (let round = 0; round < 2; round++) await assert.rejects(ask(asha, 'pull').reply);
+  reading.mock.restore();
+  assert.equal((await asha.get('/sync/vault/pull')).status, 200);
 });
 
 test('a body makes room again once it has been answered', async () => {

@@ -51,7 +51,8 @@ export function boundBodies(api: FastifyInstance) {
 
   function hold(request: FastifyRequest, reply: FastifyReply, bytes: number, isRefusable: boolean) {
     held.delete(request);
-    if (bytes < SMALL_BYTES) return;
+    // After a line that has closed already, nothing would make room again.
+    if (bytes < SMALL_BYTES || reply.raw.closed) return;
     const network = callerOf(request);
     const newcomer = { request, network, sender: request.account?.id ?? network, bytes };
     if (!makeRoomFor(newcomer) && isRefusable) throw serverBusy();
