@@ -390,6 +390,14 @@ it('takes its flow along from a day on which it turns out not to have begun', as
   expect((await storedDays())[YESTERDAY]).toEqual({ date: YESTERDAY, notes: 'Pain' });
 });
 
+it('takes along, too, the flow that she chose while that day was shown', async () => {
+  const period: PeriodLog = { id: '2', startDate: YESTERDAY, flow: 'heavy' };
+  await open({ logToEdit: period, initialDate: YESTERDAY }, [period], [{ date: YESTERDAY, flow: 'heavy' }]);
+  await tapEach('Medium', 'Start Date', TODAY, 'Confirm', 'Save');
+  expect(await StorageService.getPeriodLogs()).toMatchObject([{ startDate: TODAY, flow: 'medium' }]);
+  expect((await storedDays())[YESTERDAY]?.flow).toBeUndefined();
+});
+
 describe('a period opened on a later day', () => {
   const THIRD = '2026-05-22';
   const days: DailyLog[] = [

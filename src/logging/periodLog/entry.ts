@@ -76,11 +76,14 @@ function withoutFlow({ flow, ...others }: DayEdits): DayEdits {
 }
 
 /**
- * The edits that a save takes: a daily log has no flow but spotting, though she may have chosen one before she switched
- * it so.
+ * The edits that a save takes: a day without a period has no flow but spotting, though she may have chosen one before she
+ * switched it so, or moved the period's start past it.
  */
-export const dayEditsOf = ({ includesPeriod, edits }: Entry): DayEdits =>
-  includesPeriod || edits.flow === 'spotting' ? edits : withoutFlow(edits);
+export function dayEditsOf(entry: Entry): DayEdits {
+  const { includesPeriod, start, edits } = entry;
+  const mayFlow = (includesPeriod && start <= targetDayOf(entry)) || edits.flow === 'spotting';
+  return mayFlow ? edits : withoutFlow(edits);
+}
 
 /** What is left of the entry once its period has been deleted. */
 export const asDayAlone = (entry: Entry): Entry => ({
