@@ -53,6 +53,22 @@ test('a failing store is a bare 500, and the log holds nothing of the request', 
   assert.doesNotMatch(server.logged.join(), new RegExp(`her-records|${token}`));
 });
 
+test('a line that closes at once is no fault of ours', async (t) => {
+  const { app, logged, signUp } = await freshServer();
+  const url = await app.listen({ host: '127.0.0.1', port: 0 });
+  t.after(() => app.close());
+  const { token } = await signUp('Asha');
+  const answered = new Promise((resolve) =>
+    app.server.once('request', ({ socket }, reply) => {
+      Object.assign(reply, { end: resolve });
+      socket.destroy();
+    }),
+  );
+  await assert.rejects(fetch(`${url}/api/v1/auth/me`, { headers: { authorization: `Bearer ${token}` } }));
+  await answered;
+  assert.deepEqual(logged, []);
+});
+
 test('the outbox is for tests, and other origins for development, on this machine only', async () => {
   const cases = [
     { NODE_ENV: 'development', remoteAddress: '127.0.0.1', origin: 'http://localhost:8081', isOpen: true },

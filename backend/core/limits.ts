@@ -1,7 +1,7 @@
 import { normalizeIP, type RateLimitOptions } from '@fastify/rate-limit';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { MINUTE_MS } from '@/base/dates';
-import { HttpError } from './errors';
+import { HttpError, serverBusy } from './errors';
 import type { Context } from './subject';
 
 /** Beyond this many, the count of the caller heard of longest ago is forgotten. */
@@ -17,7 +17,11 @@ type Rule = {
 };
 
 /** The network that a request comes from. An IPv6 home may have 256 of them, which count as one. */
-export const callerOf = ({ ip }: FastifyRequest): string => normalizeIP(ip, 56);
+export function callerOf({ ip }: FastifyRequest): string {
+  // Its line has closed already, so nobody waits for an answer.
+  if (!ip) throw serverBusy();
+  return normalizeIP(ip, 56);
+}
 
 /** Whoever uses up the requests for her address uses up his own, and not hers. */
 export const perCallerAnd =
