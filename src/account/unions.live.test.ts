@@ -52,7 +52,7 @@ beforeEach(async () => {
 });
 
 describe('a new phone', () => {
-  /** As an older app's first run left a phone on which she had only typed a name. */
+  /** A first run in which she has only typed a name, and taken whatever it offers. */
   async function tapThrough(phone: Phone, answers: Partial<UserProfile> = {}) {
     const now = new Date();
     const defaults = { birthDate: '1998-05-15', avgCycleLength: 28, appMode: 'period', nickname: 'Ashu' } as const;
