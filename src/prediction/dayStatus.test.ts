@@ -1,5 +1,5 @@
 import { periodsWithGaps } from '@test/periodHistories';
-import { parseDateKey as day } from '@/base/dates';
+import { addDays, parseDateKey as day } from '@/base/dates';
 import { calculateCyclePrediction } from './cyclePrediction';
 import { getDayStatusType } from './dayStatus';
 import { phaseOf, statusOf } from './trackedCycle';
@@ -62,4 +62,16 @@ it.each([
   const periods = [...LOGS, { id: 'late', startDate: '2024-06-12' }];
   const prediction = calculateCyclePrediction(null, periods, day('2024-06-12'));
   expect(statusOf(day(key), { periods, prediction })).toBe(status);
+});
+
+it("takes a month's marks no longer after ten years of periods without an end than after one", () => {
+  function movedDates(years: number): number {
+    const gaps = Array.from({ length: 13 * years }, () => 28);
+    const periods = periodsWithGaps(gaps, 0, addDays('2024-04-25', -28 * gaps.length));
+    const prediction = calculateCyclePrediction(null, periods, day('2024-05-01'));
+    const moves = jest.spyOn(Date.prototype, 'setDate').mockClear();
+    for (let date = 1; date <= 31; date++) statusOf(new Date(2024, 4, date), { periods, prediction });
+    return moves.mock.calls.length;
+  }
+  expect(movedDates(10)).toBe(movedDates(1));
 });

@@ -1,5 +1,5 @@
 import { addDays, type DateKey, daysBetween, toDateKey } from '@/base/dates';
-import { coversDate, lastDayWith } from '@/storage/periodCoverage';
+import { coversDate, findPeriodCovering, findPeriodLasting } from '@/storage/periodCoverage';
 import { isBleeding, pregnanciesOf } from '@/storage/pregnancy';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, PeriodLog, UserProfile } from '@/storage/types';
@@ -24,16 +24,14 @@ export async function loadTrackedCycle(language: AppLanguage): Promise<TrackedCy
 const dayOf = ({ nextPeriodDate, daysUntilNextPeriod, daysLate }: CyclePrediction): DateKey =>
   toDateKey(addDays(nextPeriodDate, daysLate - daysUntilNextPeriod));
 
-/** A period without an end lasts as long as hers usually do, and has come no further than today, or than its first day. */
-function wasPeriodOn(day: DateKey, period: PeriodLog, prediction: CyclePrediction): boolean {
-  if (period.endDate || isBleeding(period)) return coversDate(period, day);
-  const lastDay = lastDayWith(period, prediction.calculatedAvgPeriodLength);
-  const hasCome = day <= dayOf(prediction) || day === period.startDate;
-  return period.startDate <= day && day <= lastDay && hasCome;
+/** A period without an end has come no further than today, or than its first day. */
+export function findPeriodOn(day: DateKey, { periods, prediction }: TrackedCycle): PeriodLog | undefined {
+  if (!prediction) return undefined;
+  const logged = findPeriodCovering(periods, day);
+  if (logged || day > dayOf(prediction)) return logged;
+  const own = periods.filter((period) => !isBleeding(period));
+  return findPeriodLasting(own, day, prediction.calculatedAvgPeriodLength);
 }
-
-export const findPeriodOn = (day: DateKey, { periods, prediction }: TrackedCycle): PeriodLog | undefined =>
-  prediction && periods.find((period) => wasPeriodOn(day, period, prediction));
 
 /**
  * A day's place in its own cycle. One that is over has lasted until the next period, the present one lasts as long as hers

@@ -1,3 +1,4 @@
+import { periodsWithGaps } from '@test/periodHistories';
 import { sampleDays } from '@test/sampleData';
 import { parseDateKey } from '@/base/dates';
 import { periodDaysOfMonth, streakDays, weekBits } from './widgetDays';
@@ -29,4 +30,12 @@ it.each([
   ['2024-04-03', '2024-04-05', []],
 ])('marks a period from %s to %s as %j on 16 April 2025', (startDate, endDate, days) => {
   expect(periodDaysOfMonth([{ id: 'a', startDate, endDate }], 5, APRIL_16)).toEqual(days);
+});
+
+it('marks a month without reckoning an end for each of the periods of ten years', () => {
+  const gaps = Array.from({ length: 130 }, () => 28);
+  const periods = periodsWithGaps(gaps, 0, '2015-04-18');
+  const moves = jest.spyOn(Date.prototype, 'setDate').mockClear();
+  expect(periodDaysOfMonth(periods, 5, APRIL_16)).toEqual([5, 6, 7, 8, 9]);
+  expect(moves.mock.calls.length).toBeLessThan(periods.length);
 });

@@ -1,5 +1,5 @@
 import { addDays, daysInMonth, toDateKey } from '@/base/dates';
-import { lastDayWith } from '@/storage/periodCoverage';
+import { findPeriodLasting } from '@/storage/periodCoverage';
 import type { DailyLogs, PeriodLog } from '@/storage/types';
 
 const LONGEST_STREAK_DAYS = 30;
@@ -36,6 +36,6 @@ export function daysOfMonth(first: Date, count: number, today: Date): number[] {
 export function periodDaysOfMonth(periodLogs: readonly PeriodLog[], usualDays: number, today: Date): number[] {
   return Array.from({ length: today.getDate() }, (_, index) => index + 1).filter((date) => {
     const day = toDateKey(addDays(today, date - today.getDate()));
-    return periodLogs.some((period) => period.startDate <= day && day <= lastDayWith(period, usualDays));
+    return findPeriodLasting(periodLogs, day, usualDays);
   });
 }

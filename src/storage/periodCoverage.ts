@@ -23,3 +23,12 @@ export const findPeriodStarting = (periods: readonly PeriodLog[], date: string):
 export function findPeriodCovering<T extends PeriodDays>(periods: readonly T[], date: string) {
   return periods.find((period) => coversDate(period, date));
 }
+
+/** The same, if each without an end lasted as long as hers usually do. */
+export function findPeriodLasting<T extends PeriodDays>(periods: readonly T[], date: DateKey, usualDays: number) {
+  // Reckoned once: a phone would take long to find an end for each of the periods of many years.
+  const earliestStart = addDays(date, 1 - usualDays);
+  return periods.find(
+    ({ startDate, endDate }) => startDate <= date && (endDate ? date <= endDate : earliestStart <= startDate),
+  );
+}
