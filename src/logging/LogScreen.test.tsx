@@ -125,6 +125,13 @@ describe('saving', () => {
     });
   });
 
+  it('counts every one of her quick taps on "Times"', async () => {
+    await open();
+    await tap('Intimate Health');
+    await doubleTap('0 Times', 'button', '1 Times');
+    expect(screen.getByLabelText('2 Times')).toBeOnTheScreen();
+  });
+
   it('keeps what has no chip, and what a widget added meanwhile', async () => {
     await open({ record: { flow: 'very_heavy', physicalSymptoms: ['थकान', 'Acne'], mentalMoods: ['calm'] } });
     await tap('Symptoms', 'Acne', 'Cramps');

@@ -126,6 +126,7 @@ function IntimacyChoice({ form: { option, hasOrgasm, count }, onEdit }: DetailsP
       <ChoiceTile
         accessibilityRole="button"
         accessibilityLabel={`${count} ${times}`}
+        purpose="times"
         label={times}
         icon={
           <Label
