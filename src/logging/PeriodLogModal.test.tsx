@@ -1,6 +1,6 @@
 import { fakeSystem, moveAppTo, pressBackKey } from '@test/device/system';
 import { pressBackdrop } from '@test/forms';
-import { renderInApp, settle, tapEach, wait } from '@test/render';
+import { doubleTap, renderInApp, settle, tapEach, wait } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { failNextWrite, STORE_FAILURE, storeRecords } from '@test/storeFaults';
 import { act, fireEvent, screen } from '@testing-library/react-native';
@@ -556,6 +556,14 @@ describe('the date picker', () => {
     expect(screen.getByText('26 May 2026')).toBeOnTheScreen();
     await tapEach('Ongoing');
     expect(screen.getByRole('button', { name: TODAY, selected: true, disabled: true })).toBeOnTheScreen();
+  });
+
+  it('goes back to the form by a double tap on "Close" too', async () => {
+    const { calls } = await open();
+    await tapEach(/^Start Date/);
+    await doubleTap('Close');
+    expect(screen.getByLabelText('Save')).toBeOnTheScreen();
+    expect(calls).toEqual([]);
   });
 
   it('ignores the backdrop, and goes back to the form by the back key without applying the day', async () => {

@@ -83,7 +83,12 @@ export function LogSheet({ visible, onClose, onSaved, ...opening }: LogSheetProp
         dismissOnBackdropPress={!picking}
         style={{ maxWidth: 520 }}
         contentContainerStyle={FLUSH}
-        header={<SheetHeader title={title()} rightElement={<CloseButton onPress={picking ? stepBack : leave} />} />}
+        header={
+          <SheetHeader
+            title={title()}
+            rightElement={<CloseButton purpose={purpose} onPress={picking ? stepBack : leave} />}
+          />
+        }
         actions={
           <>
             <Button
