@@ -1,8 +1,9 @@
 import { periodsWithGaps } from '@test/periodHistories';
 import { addDays, parseDateKey as day } from '@/base/dates';
+import { StorageService } from '@/storage/storageService';
 import { calculateCyclePrediction } from './cyclePrediction';
 import { getDayStatusType } from './dayStatus';
-import { phaseOf, statusOf } from './trackedCycle';
+import { loadTrackedCycle, phaseOf, statusOf } from './trackedCycle';
 import type { CyclePrediction } from './types';
 
 const LOGS = periodsWithGaps([28, 29, 27, 29]);
@@ -62,6 +63,11 @@ it.each([
   const periods = [...LOGS, { id: 'late', startDate: '2024-06-12' }];
   const prediction = calculateCyclePrediction(null, periods, day('2024-06-12'));
   expect(statusOf(day(key), { periods, prediction })).toBe(status);
+});
+
+it('is the same for periods that a backup has brought in another order', async () => {
+  await StorageService.savePeriodLogs([...LOGS].reverse());
+  expect(statusOf(day('2024-01-17'), await loadTrackedCycle('en'))).toBe('ovulation');
 });
 
 it("takes a month's marks no longer after ten years of periods without an end than after one", () => {

@@ -1,6 +1,6 @@
 import { addDays, type DateKey, daysBetween, toDateKey } from '@/base/dates';
 import { coversDate, findPeriodCovering, findPeriodLasting } from '@/storage/periodCoverage';
-import { isBleeding, pregnanciesOf } from '@/storage/pregnancy';
+import { datedPeriods, isBleeding, pregnanciesOf } from '@/storage/pregnancy';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, PeriodLog, UserProfile } from '@/storage/types';
 import { isCyclePaused } from './cyclePause';
@@ -9,14 +9,15 @@ import { expectedPhase, isCutOffByPregnancy } from './dayStatus';
 import { isCycleGap } from './history';
 import type { CyclePrediction, DayStatus } from './types';
 
-/** What the marks on a calendar are made from. There is no prediction until the first load has ended. */
+/** What the marks on a calendar are made from: periods oldest first, and no prediction until the first load has ended. */
 export type TrackedCycle = { profile?: UserProfile | null; periods: PeriodLog[]; prediction?: CyclePrediction };
 
 /** A day's status, with the unmarked days after ovulation told from those before it. */
 export type DayPhase = DayStatus | 'luteal' | 'unknown';
 
 export async function loadTrackedCycle(language: AppLanguage): Promise<TrackedCycle> {
-  const [profile, periods] = await Promise.all([StorageService.getProfile(), StorageService.getPeriodLogs()]);
+  const [profile, logs] = await Promise.all([StorageService.getProfile(), StorageService.getPeriodLogs()]);
+  const periods = datedPeriods(logs);
   return { profile, periods, prediction: calculateCyclePrediction(profile, periods, new Date(), language) };
 }
 

@@ -50,7 +50,8 @@ export const isBleeding = (log: PeriodLog): boolean => Boolean(log.beforePregnan
 const isSpotting = ({ startDate, endDate, flow, isNoPeriod }: PeriodLog): boolean =>
   isNoPeriod || (flow === 'spotting' && !(endDate && daysBetween(startDate, endDate) >= LONGEST_SPOTTING_DAYS));
 
-const datedPeriods = (periods: readonly PeriodLog[]): PeriodLog[] =>
+/** Oldest first, whatever order a backup has brought, and without what names no day. */
+export const datedPeriods = (periods: readonly PeriodLog[]): PeriodLog[] =>
   periods
     .filter((period) => isDateKey(period?.startDate))
     .sort((a, b) => Number(a.startDate > b.startDate) - Number(a.startDate < b.startDate));
