@@ -3,7 +3,7 @@ import { addDays, parseDateKey as day } from '@/base/dates';
 import { StorageService } from '@/storage/storageService';
 import { calculateCyclePrediction } from './cyclePrediction';
 import { getDayStatusType } from './dayStatus';
-import { loadTrackedCycle, phaseOf, statusOf } from './trackedCycle';
+import { findPeriodOn, loadTrackedCycle, phaseOf, statusOf } from './trackedCycle';
 import type { CyclePrediction } from './types';
 
 const LOGS = periodsWithGaps([28, 29, 27, 29]);
@@ -63,6 +63,15 @@ it.each([
   const periods = [...LOGS, { id: 'late', startDate: '2024-06-12' }];
   const prediction = calculateCyclePrediction(null, periods, day('2024-06-12'));
   expect(statusOf(day(key), { periods, prediction })).toBe(status);
+});
+
+it.each([
+  ['runs', undefined, 'period-logged', 'next'],
+  ['is over', '2024-04-27', 'normal', undefined],
+])('lets a period without an end run no longer than to the next, which %s', (_, endDate, status, id) => {
+  const periods = [...periodsWithGaps([], 0, '2024-04-25'), { id: 'next', startDate: '2024-04-27', endDate }];
+  const cycle = { periods, prediction: calculateCyclePrediction(null, periods, day('2024-04-28')) };
+  expect([statusOf(day('2024-04-28'), cycle), findPeriodOn('2024-04-28', cycle)?.id]).toEqual([status, id]);
 });
 
 it('is the same for periods that a backup has brought in another order', async () => {

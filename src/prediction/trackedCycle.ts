@@ -25,13 +25,13 @@ export async function loadTrackedCycle(language: AppLanguage): Promise<TrackedCy
 const dayOf = ({ nextPeriodDate, daysUntilNextPeriod, daysLate }: CyclePrediction): DateKey =>
   toDateKey(addDays(nextPeriodDate, daysLate - daysUntilNextPeriod));
 
-/** A period without an end has come no further than today, or than its first day. */
+/** A period without an end has come no further than today or the next period, or than its first day. */
 export function findPeriodOn(day: DateKey, { periods, prediction }: TrackedCycle): PeriodLog | undefined {
   if (!prediction) return undefined;
   const logged = findPeriodCovering(periods, day);
   if (logged || day > dayOf(prediction)) return logged;
-  const own = periods.filter((period) => !isBleeding(period));
-  return findPeriodLasting(own, day, prediction.calculatedAvgPeriodLength);
+  const running = findPeriodLasting(periods, day, prediction.calculatedAvgPeriodLength);
+  return running && !isBleeding(running) ? running : undefined;
 }
 
 /**

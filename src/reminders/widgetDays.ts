@@ -1,5 +1,6 @@
 import { addDays, daysInMonth, toDateKey } from '@/base/dates';
-import { findPeriodLasting } from '@/storage/periodCoverage';
+import { findPeriodCovering, findPeriodLasting } from '@/storage/periodCoverage';
+import { datedPeriods } from '@/storage/pregnancy';
 import type { DailyLogs, PeriodLog } from '@/storage/types';
 
 const LONGEST_STREAK_DAYS = 30;
@@ -34,8 +35,9 @@ export function daysOfMonth(first: Date, count: number, today: Date): number[] {
 
 /** The days that she has bled this month. */
 export function periodDaysOfMonth(periodLogs: readonly PeriodLog[], usualDays: number, today: Date): number[] {
+  const periods = datedPeriods(periodLogs);
   return Array.from({ length: today.getDate() }, (_, index) => index + 1).filter((date) => {
     const day = toDateKey(addDays(today, date - today.getDate()));
-    return findPeriodLasting(periodLogs, day, usualDays);
+    return findPeriodCovering(periods, day) ?? findPeriodLasting(periods, day, usualDays);
   });
 }

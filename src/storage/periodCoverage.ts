@@ -24,11 +24,8 @@ export function findPeriodCovering<T extends PeriodDays>(periods: readonly T[], 
   return periods.find((period) => coversDate(period, date));
 }
 
-/** The same, if each without an end lasted as long as hers usually do. */
+/** Of periods oldest first, the latest that has begun by the date, if it lasts until then. */
 export function findPeriodLasting<T extends PeriodDays>(periods: readonly T[], date: DateKey, usualDays: number) {
-  // Reckoned once: a phone would take long to find an end for each of the periods of many years.
-  const earliestStart = addDays(date, 1 - usualDays);
-  return periods.find(
-    ({ startDate, endDate }) => startDate <= date && (endDate ? date <= endDate : earliestStart <= startDate),
-  );
+  const latest = periods.filter(({ startDate }) => startDate <= date).at(-1);
+  return latest && date <= lastDayWith(latest, usualDays) ? latest : undefined;
 }
