@@ -355,6 +355,7 @@ describe("a period's note", () => {
     ['Eve', MAY.startDate, 'Rewritten', 'Eve\nRewritten'],
     ['Eve', '2026-05-22', 'Third day', 'Eve\nA hard one'],
     ['A hard one', MAY.startDate, 'A hard one\nBetter now', 'A hard one\nBetter now'], // it had started there before
+    ['A hard one\nBetter now', undefined, undefined, 'A hard one\nBetter now'],
   ])('moves with the start: to "%s", opened on %s, with %j', async (eve, day, typed, notes) => {
     await open({ logToEdit: MAY, initialDate: day }, [MAY], [{ date: '2026-05-19', notes: eve }]);
     if (typed) type('Notes', typed);

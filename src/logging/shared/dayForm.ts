@@ -25,10 +25,12 @@ export type DayEdits = Partial<Choices> & {
   note?: { seen: string; typed: string };
 };
 
+const holdsLines = (note: string, lines: string): boolean => `\n${note}\n`.includes(`\n${lines.trim()}\n`);
+
 /** One note after the other, unless one holds the other already. */
 export function joinNotes(first = '', second = ''): string {
-  if (!first || second.startsWith(`${first}\n`)) return second;
-  return !second.trim() || `\n${first}`.endsWith(`\n${second.trim()}`) ? first : `${first}\n${second}`;
+  if (!first || holdsLines(second, first)) return second;
+  return !second.trim() || holdsLines(first, second) ? first : `${first}\n${second}`;
 }
 
 /** She replaces only a note that she has seen. */
