@@ -54,10 +54,41 @@ it('loses nothing when another phone fills the new account first', async () => {
   await logPeriod(first, '2024-01-01');
   const second = await signedInPhone(await first.register());
   await logPeriod(second, '2024-02-01');
-  await second.apiService.pushVault();
+  await second.CloudSyncService.restoreOnEmailLogin();
   await first.CloudSyncService.restoreOnEmailLogin(null, { isNewAccount: true });
   await second.apiService.pullVault();
   expect([await periodsOn(first), await periodsOn(second)]).toEqual(Array(2).fill(['2024-01-01', '2024-02-01']));
+});
+
+it.each([
+  ['sign-up', (phone: Phone) => phone.register(), { isNewAccount: true }, ['2024-02-01']],
+  ['sign-in', async (phone: Phone) => phone.signIn((await backedUpPhone()).email), {}, ['2024-01-01', '2024-02-01']],
+])('brings all her records together after a %s, whenever the app was closed', async (_way, enter, options, periods) => {
+  const phone = newPhone(server);
+  await logPeriod(phone, '2024-02-01');
+  const moments: Pick<Phone, 'values' | 'secrets'>[] = [];
+  for (const store of [phone.values, phone.secrets]) {
+    store.set = (key, text) => {
+      Map.prototype.set.call(store, key, text);
+      moments.push({ values: new Map(phone.values), secrets: new Map(phone.secrets) });
+      return store;
+    };
+  }
+  await enter(phone);
+  await phone.CloudSyncService.restoreOnEmailLogin(null, { ...options, leavesUpload: true });
+
+  for (const { values, secrets } of moments) {
+    const restarted = newPhone(server);
+    for (const [key, text] of values) restarted.values.set(key, text);
+    for (const [key, text] of secrets) restarted.secrets.set(key, text);
+    const { user } = await restarted.apiService.resolveSessionUser();
+    if (!user) continue;
+    const { isRestoreOwed, restoreOnEmailLogin, sendOwedUpload, getSyncState } = restarted.CloudSyncService;
+    await sendOwedUpload();
+    if (await isRestoreOwed()) await restoreOnEmailLogin();
+    expect(await getSyncState()).toMatchObject({ status: 'synced' });
+    expect(await periodsOn(restarted)).toEqual(periods);
+  }
 });
 
 it('keeps a profile change whose upload meets a newer vault', async () => {

@@ -8,8 +8,7 @@ import { SessionEndedError } from '@/api/vault/sessionGuard';
 import { noteVaultStanding } from '@/api/vault/standing';
 import { type SyncFailure, syncFailureOf } from '@/api/vault/syncFailure';
 import { hasAnythingToUpload, readSyncState, type SyncState } from '@/api/vault/syncState';
-import { areUploadsOnHold, holdUploads, isUploadOwed, oweUpload, releaseUploads } from '@/api/vault/uploadHold';
-import { ignoreFailure } from '@/base/failures';
+import { areUploadsOnHold, holdUploads, isUploadOwed, releaseUploads } from '@/api/vault/uploadHold';
 import { createSingleFlight } from '@/base/singleFlight';
 import { inAppLanguage } from '@/i18n/inAppLanguage';
 import { StorageService } from '@/storage/storageService';
@@ -38,8 +37,8 @@ type RestoreOptions = {
 };
 
 type Restore = Omit<EmailLoginRestoreResult, 'hasOnboardedProfile'> & {
-  /** The upload that has to follow: at once, or after so many milliseconds. */
-  push?: 'now' | number;
+  /** An upload that is not owed follows after so many milliseconds: it only gives the vault its newer form. */
+  pushAfterMs?: number;
 };
 
 const RESEAL_DELAY_MS = 1200;
@@ -64,9 +63,8 @@ async function pushIfChanged(force: boolean): Promise<UploadResult> {
 
 async function restoreVault(): Promise<Restore> {
   const { message, merged, algorithm } = await apiService.pullVault(undefined, { silent: true, mode: 'merge' });
-  if (merged) return { status: 'restored', message, push: 'now' };
-  const isOlderForm = algorithm && algorithm !== VAULT_ALGORITHM_V2;
-  return { status: 'restored', message, push: isOlderForm ? RESEAL_DELAY_MS : undefined };
+  const isOlderForm = !merged && algorithm && algorithm !== VAULT_ALGORITHM_V2;
+  return { status: 'restored', message, pushAfterMs: isOlderForm ? RESEAL_DELAY_MS : undefined };
 }
 
 async function restoreWithoutVault(
@@ -84,20 +82,20 @@ async function restoreWithoutVault(
     );
     if (outcome === 'failed') throw new Error(inAppLanguage(RESTORE_FAILED));
   }
-  if (!isSameSession()) throw new SessionEndedError();
-  await releaseUploads();
-
-  if (snapshot) {
-    return { status: 'restored', message: 'Account records restored from cloud.', push: SNAPSHOT_UPLOAD_DELAY_MS };
-  }
   const local = await StorageService.getReadableVaultBundle().catch(() => null);
-  return { status: 'no_backup', push: hasSubstantialLocalData(local) ? 'now' : undefined };
+  if (!isSameSession()) throw new SessionEndedError();
+  await releaseUploads(!snapshot && hasSubstantialLocalData(local));
+  if (!snapshot) return { status: 'no_backup' };
+  const message = 'Account records restored from cloud.';
+  return { status: 'restored', message, pushAfterMs: SNAPSHOT_UPLOAD_DELAY_MS };
 }
 
 async function restore(user: CloudUser, isSameSession: () => boolean, isNewAccount: boolean): Promise<Restore> {
-  await holdUploads();
   try {
-    if (!isNewAccount) return await restoreVault();
+    if (!isNewAccount) {
+      await holdUploads();
+      return await restoreVault();
+    }
     await noteVaultStanding('none');
   } catch (failure) {
     if (statusOf(failure) !== 404 || !isSameSession()) throw failure;
@@ -141,13 +139,12 @@ export const CloudSyncService = {
     isRestoring = true;
     // An upload from before the sign-in can't stand in for the one that follows the restore.
     pushInFlight.forget();
-    const { push, ...outcome } = await restore(user, isSameSession, isNewAccount).catch(
+    const { pushAfterMs, ...outcome } = await restore(user, isSameSession, isNewAccount).catch(
       (failure): Restore => ({ status: 'error', message: messageOf(failure), reason: syncFailureOf(failure) }),
     );
     isRestoring = false;
 
-    if (typeof push === 'number') setTimeout(() => CloudSyncService.pushIfDirty(true), push);
-    else if (push && isSameSession()) await oweUpload().catch(ignoreFailure);
+    if (pushAfterMs) setTimeout(() => CloudSyncService.pushIfDirty(true), pushAfterMs);
     if (!leavesUpload) await CloudSyncService.sendOwedUpload();
     return { ...outcome, hasOnboardedProfile: Boolean((await StorageService.getProfile())?.onboarded) };
   },

@@ -15,7 +15,7 @@ import {
   withFailingWrites,
 } from '@test/syncedPhones';
 import { addDays, DAY_MS, todayKey } from '@/base/dates';
-import { STORAGE_KEYS } from '@/storage/keys';
+import { SERVICE_KEYS, STORAGE_KEYS } from '@/storage/keys';
 import type { UserProfile } from '@/storage/types';
 
 const JANUARY = { id: '1', startDate: '2024-01-01' };
@@ -64,10 +64,16 @@ describe('a new phone', () => {
     });
   }
 
+  /** The account had no backup yet when it signed in. */
+  async function syncUnheld(phone: Phone) {
+    phone.values.delete(SERVICE_KEYS.VAULT_UPLOAD_HOLD);
+    await sync(phone);
+  }
+
   it.each([
     ['a restore', restore, PREGNANT, {}],
-    ['an upload', sync, PREGNANT, { ...PREGNANT, pregnancyDueDate: '2024-12-01' }],
-    ['an upload in another mode', sync, { appMode: 'period', isPregnancyMode: false } as const, PREGNANT],
+    ['an upload', syncUnheld, PREGNANT, { ...PREGNANT, pregnancyDueDate: '2024-12-01' }],
+    ['an upload in another mode', syncUnheld, { appMode: 'period', isPregnancyMode: false } as const, PREGNANT],
   ])('only fills the gaps of the backup’s profile, by %s', async (_road, meet, mode, answers) => {
     await changeProfile(first, mode);
     await sync(first);

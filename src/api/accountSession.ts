@@ -15,6 +15,7 @@ import type { ApiResponse } from './types';
 import { clearVaultKeyCache } from './vault/keyCache';
 import { writeInSession } from './vault/sessionGuard';
 import { noteVaultStanding } from './vault/standing';
+import { holdUploads, releaseUploads } from './vault/uploadHold';
 
 type AuthFields = {
   token?: string;
@@ -252,9 +253,12 @@ export class AccountSession extends RequestPipeline {
     if (reply.token || reply.user) await this.prepareForIncomingAccount(reply.user?.email ?? body.email);
     // After a change of account the former token goes, even if no new one came.
     const changesToken = Boolean(reply.token) || !isSameSession();
+    const isEntry = reply.token && isRealCloudAccount(reply.user);
     await writeInSession(
       () => !signal.aborted,
       [
+        // Before the token: the app may be closed at any moment, and then still knows what the sign-in owes.
+        () => isEntry && (reply.is_new_account ? releaseUploads(true) : holdUploads()),
         () => changesToken && this.setToken(reply.token ?? null),
         () => reply.vault_secret && StorageService.saveVaultSecret(reply.vault_secret),
         () => reply.user && StorageService.saveCloudUser(reply.user),

@@ -140,6 +140,18 @@ it('lets no new phone begin or end a pregnancy for him with an older backup', as
   }
 });
 
+it('shows him no pregnancy that a phone brings to her account before she has been asked', async () => {
+  const { asha, connect, seesPregnancyAfter } = await couple();
+  await connect();
+  const added = startPhone();
+  await added.StorageService.restoreFullVaultBundle({
+    profile: SAMPLE_PROFILE,
+    periodLogs: samplePeriods(todayKey(), 3),
+  });
+  await added.signIn(asha.email);
+  expect(await seesPregnancyAfter(added.restart(), { appMode: 'mother' })).toBe(false);
+});
+
 it('lets nothing that is switched off reach the partner’s phone or mailbox', async () => {
   const { asha, ravi, poll, connect } = await couple();
   await connect();

@@ -1,5 +1,4 @@
 import { isRealCloudAccount } from '@/api/accountEmail';
-import { holdUploads } from '@/api/vault/uploadHold';
 import { ignoreFailure } from '@/base/failures';
 import type { Bilingual } from '@/base/text';
 import { agreesToSharePregnancy } from '@/partner/pregnancyNotice';
@@ -33,9 +32,7 @@ async function readPin(): Promise<string | undefined> {
 async function askAboutPregnancy(isNewAccount: boolean): Promise<void> {
   const [profile, sent] = await Promise.all([StorageService.getProfile(), StorageService.getPartnerSentPregnancy()]);
   if (!profile?.isPregnancyMode || sent !== null) return;
-  // Nothing goes to him while she thinks.
-  await holdUploads();
-  // A new account has no partner yet.
+  // A new account has no partner yet. To any other nothing goes while she thinks, since uploads are on hold.
   const isAgreed = isNewAccount || (await agreesToSharePregnancy(profile.language ?? 'en'));
   // As if it had been sent: what only repeats her mode begins no pregnancy on his phone.
   await StorageService.savePartnerSentPregnancy(!isAgreed);

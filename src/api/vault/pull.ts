@@ -175,7 +175,7 @@ export async function pullVault(
     () => expectedOwnerEmail && StorageService.saveAccountOwnerEmail(expectedOwnerEmail),
     // One that replaces her records she has agreed to share.
     () => options.mode === 'merge' && noteModeOf(vault.remoteBundle),
-    releaseUploads,
+    () => releaseUploads(merged),
     () => noteVaultStanding('held'),
     // Once more, for the screens that say whether a restore is owed.
     StorageService.notifyListeners,

@@ -11,7 +11,9 @@ const KEY = SERVICE_KEYS.VAULT_UPLOAD_HOLD;
 
 export const holdUploads = () => writeRecord(KEY, 'restore' satisfies Owed);
 
-export const releaseUploads = () => removeRecord(KEY);
+/** In one write, so that the app may be closed at any moment. */
+export const releaseUploads = (owesUpload = false) =>
+  owesUpload ? writeRecord(KEY, 'upload' satisfies Owed) : removeRecord(KEY);
 
 /** Rejects when the store can't tell. */
 export const areUploadsOnHold = async () => (await readRecord<Owed>(KEY)) === 'restore';
