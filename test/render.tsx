@@ -36,6 +36,12 @@ export async function tap(name: string | RegExp, role = 'button'): Promise<void>
 
 let lastTapAt = 0;
 
+function tapAgain(name: string | RegExp, role: string): void {
+  lastTapAt += 200;
+  const nativeEvent = { pageX: 90, pageY: 500, timestamp: lastTapAt };
+  fireEvent.press(screen.getAllByRole(role, { name }).at(-1) as never, { nativeEvent });
+}
+
 /**
  * Both halves of a double tap on the last control of that name, with what the first starts run in between. The second
  * lands on `next`, if that has come to lie there.
@@ -43,11 +49,17 @@ let lastTapAt = 0;
 export async function doubleTap(name: string | RegExp, role = 'button', next = name): Promise<void> {
   lastTapAt += 1000;
   for (const half of [name, next]) {
-    lastTapAt += 200;
-    const nativeEvent = { pageX: 90, pageY: 500, timestamp: lastTapAt };
-    fireEvent.press(screen.getAllByRole(role, { name: half }).at(-1) as never, { nativeEvent });
+    tapAgain(half, role);
     await wait(200);
   }
+}
+
+/** The same on a busy phone, whose store answers neither half before the other. */
+export async function doubleTapWhileBusy(name: string | RegExp, role = 'button'): Promise<void> {
+  lastTapAt += 1000;
+  tapAgain(name, role);
+  tapAgain(name, role);
+  await wait(200);
 }
 
 /** Presses one control after the other, by its label or else its text, and lets the store settle after each. */

@@ -1,6 +1,6 @@
 import { fakeNotifications } from '@test/device/notifications';
 import { fakeWidgets } from '@test/device/widgets';
-import { doubleTap, renderInApp, tap, wait } from '@test/render';
+import { doubleTap, doubleTapWhileBusy, renderInApp, tap, wait } from '@test/render';
 import { failNextWrite, failReadsOf } from '@test/storeFaults';
 import { fireEvent, screen } from '@testing-library/react-native';
 import { NotificationService } from './notificationService';
@@ -46,6 +46,16 @@ it.each([
   await tap(filter);
   await doubleTap(first, role, next);
   expect(screen.getByText(count)).toBeTruthy();
+});
+
+it('neither undoes nor doubles at a double tap what the store has yet to answer', async () => {
+  await TodoService.addTodo('Walk');
+  await open();
+  await doubleTapWhileBusy('Daily reminder: Walk');
+  expect(await TodoService.getTodos()).toMatchObject([{ reminderEnabled: true }]);
+  await doubleTapWhileBusy('Walk', 'checkbox');
+  await doubleTapWhileBusy(/Take iron/);
+  expect(screen.getByText('1 pending · 1 completed')).toBeTruthy();
 });
 
 it('asks before she leaves a to-do that she has typed but not added', async () => {

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ignoreFailure } from '@/base/failures';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { endTapRun } from '@/ui/controls/tapRun';
 import type { Toast } from '@/ui/overlays/useToast';
 import { ASK_FOR_PERMISSION } from '../reminderCatalog';
 import { type TodoCategory, type TodoItem, TodoService } from '../todoService';
@@ -16,8 +17,9 @@ export function useTodos({ success, info, warning, error }: Toast) {
   }, []);
 
   /** Tells whether the change was stored. */
-  const show = (change: Promise<TodoItem[]>): Promise<boolean> =>
-    change.then(
+  function show(change: Promise<TodoItem[]>): Promise<boolean> {
+    endTapRun();
+    return change.then(
       (stored) => {
         setTodos(stored);
         return true;
@@ -27,6 +29,7 @@ export function useTodos({ success, info, warning, error }: Toast) {
         return false;
       },
     );
+  }
 
   async function switchBell(id: string): Promise<TodoItem[]> {
     const { todos: stored, granted } = await TodoService.toggleReminder(id);

@@ -1,7 +1,7 @@
 import { fakeFiles } from '@test/device/files';
 import { fakeSystem, pressBackKey } from '@test/device/system';
 import { fakeServer, lateAnswer } from '@test/fakeServer';
-import { doubleTap, renderInApp, tap, wait } from '@test/render';
+import { doubleTap, doubleTapWhileBusy, renderInApp, tap, wait } from '@test/render';
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { Check } from 'lucide-react-native';
 import { apiService } from '@/api/apiService';
@@ -76,6 +76,8 @@ it('takes one product out of the saved view at a double tap', async () => {
   fireEvent.press(screen.getByLabelText('Saved'));
   await doubleTap('Saved to Favorites');
   expect(hearts('Saved to Favorites')).toHaveLength(1);
+  await doubleTapWhileBusy('Saved to Favorites');
+  expect(hearts('Saved to Favorites')).toHaveLength(0);
 });
 
 it('marks a copied code for a moment, and only when it was copied', async () => {

@@ -3,6 +3,7 @@ import { ignoreFailure } from '@/base/failures';
 import { createTaskQueue } from '@/base/taskQueue';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { PartnerGiftService, type StoreCatalog } from '@/partner/gifts/partnerGiftService';
+import { endTapRun } from '@/ui/controls/tapRun';
 import { useTimer } from '@/ui/lifecycle/clock';
 import { useToday } from '@/ui/lifecycle/useToday';
 import { useLoad } from '../useLoad';
@@ -39,6 +40,7 @@ export function useStoreCatalog() {
     reload: load.reload,
     /** Tells whether the product is saved now. */
     async toggleSaved(id: string): Promise<boolean> {
+      endTapRun();
       const ids = await inTurn(() => PartnerGiftService.toggleFavorite(id));
       setSavedIds(ids);
       return ids.includes(id);

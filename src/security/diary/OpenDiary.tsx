@@ -4,6 +4,7 @@ import { useLanguage } from '@/i18n/LanguageProvider';
 import { StorageService } from '@/storage/storageService';
 import type { EncryptedNote, SecuritySettings } from '@/storage/types';
 import { MiravelIconButton } from '@/ui/controls/MiravelIconButton';
+import { endTapRun } from '@/ui/controls/tapRun';
 import { Notice } from '@/ui/display/Notice';
 import { MiravelDialog } from '@/ui/overlays/MiravelDialog';
 import type { Toast } from '@/ui/overlays/useToast';
@@ -87,6 +88,7 @@ export function OpenDiary({
   const handleStartEdit = (opened: OpenedNote) => setSheet({ ...opened, kind: 'edit' });
 
   function report(write: Promise<void>, done: string) {
+    endTapRun();
     return write.then(onChanged).then(
       () => showToast(done, 'info'),
       () => showToast(t('errors.notSaved'), 'error'),

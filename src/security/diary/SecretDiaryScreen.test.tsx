@@ -1,5 +1,5 @@
 import { fill, press } from '@test/forms';
-import { doubleTap, renderInApp, wait } from '@test/render';
+import { doubleTap, doubleTapWhileBusy, renderInApp, wait } from '@test/render';
 import { failNextWrite, failReadsOf, storedTexts } from '@test/storeFaults';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { apiService } from '@/api/apiService';
@@ -120,6 +120,8 @@ it('pins one note at a double tap, though the other slides under her finger', as
   await unlock();
   await doubleTap('Pin note', 'checkbox');
   expect(screen.getAllByRole('checkbox', { name: 'Pin note', checked: true })).toHaveLength(1);
+  await doubleTapWhileBusy('Pin note', 'checkbox');
+  expect(screen.getAllByRole('checkbox', { name: 'Pin note', checked: true })).toHaveLength(2);
 });
 
 it('opens a note of an earlier password once she has given that, and deletes it after asking', async () => {

@@ -30,7 +30,10 @@ export function isStray(control: string, { nativeEvent = {}, timeStamp = 0 }: Pr
   return last.control !== control;
 }
 
-/** What the last tap has begun is not to be begun again by the next of its run, however soon it ends. */
+/**
+ * What the last tap has begun is not to be begun again by the next of its run, however soon it ends. For what a second tap
+ * would undo or double, and what shows only once it is stored: until then the control's state can't tell.
+ */
 export function endTapRun(): void {
   last.control = '';
 }
