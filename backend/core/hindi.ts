@@ -31,7 +31,8 @@ const HINDI = {
   'This partner is already connected with you.': 'यह पार्टनर पहले से आपसे जुड़े हैं।',
   'No such invitation is open for your email address. Please check the code.':
     'आपके ईमेल के लिए ऐसा कोई निमंत्रण नहीं मिला। कृपया कोड जाँचें।',
-  'Your partner sees a different mode from the one on this phone.': 'आपके पार्टनर को इस फ़ोन से अलग मोड दिख रहा है।',
+  'Your partner knows of a change of mode that this phone has missed.':
+    'आपके पार्टनर को मोड का एक ऐसा बदलाव पता है जो इस फ़ोन पर नहीं आया।',
   'A summary goes only to a partner who has accepted your invitation.':
     'सारांश सिर्फ़ उसी पार्टनर को जाता है जिसने आपका निमंत्रण स्वीकार किया है।',
 

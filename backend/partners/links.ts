@@ -24,6 +24,7 @@ export type Link = {
   permissions: Permissions;
   auto_email_updates: boolean;
   shared_payload: SharedPayload | null;
+  mode_changed_at: Date;
   last_synced_at: Date | null;
 };
 
@@ -107,17 +108,19 @@ export function createLinkService(context: Context) {
 
   /** Inviting an address again renews its invitation and keeps the code, which may have been passed on. */
   function saveInvitation(tracker: Account, invitation: Invitation) {
-    const { partner_email, partner_name, relationship, permissions, shared_payload, auto_email_updates } = invitation;
+    const { partner_email, partner_name, relationship, permissions, shared_payload, mode_changed_at } = invitation;
     const payload = shared_payload && JSON.stringify(sharedPart(shared_payload, permissions));
     return db.first<Link>`
       INSERT INTO partner_links (tracker_id, partner_email, partner_name, relationship, invite_code, permissions,
-                                 auto_email_updates, shared_payload, last_synced_at, created_at)
+                                 auto_email_updates, shared_payload, mode_changed_at, last_synced_at, created_at)
       VALUES (${tracker.id}, ${partner_email}, ${partner_name}, ${relationship}, ${randomCode(CODE_LENGTH)},
-              ${JSON.stringify(permissions)}, ${auto_email_updates}, ${payload}, ${payload && now()}, ${now()})
+              ${JSON.stringify(permissions)}, ${invitation.auto_email_updates}, ${payload}, ${mode_changed_at},
+              ${payload && now()}, ${now()})
       ON CONFLICT (tracker_id, partner_email) DO UPDATE
       SET partner_name = excluded.partner_name, relationship = excluded.relationship,
           permissions = excluded.permissions, auto_email_updates = excluded.auto_email_updates,
-          shared_payload = excluded.shared_payload, last_synced_at = excluded.last_synced_at
+          shared_payload = excluded.shared_payload, mode_changed_at = excluded.mode_changed_at,
+          last_synced_at = excluded.last_synced_at
       WHERE partner_links.partner_id IS NULL
       RETURNING *, ${tracker.name}::text AS tracker_name`;
   }

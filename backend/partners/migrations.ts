@@ -3,6 +3,7 @@ export const migrations = {
     -- A link is pending until the invited address accepts it and becomes its partner. It keeps its code even then, since
     -- he may send that again when the first answer was lost.
     -- Each holds its own copy of the cycle, without what its switches hide, so the cycle ends with the link.
+    -- Beside it stands when the latest pregnancy that he has heard of began or ended.
     CREATE TABLE partner_links (
       id integer GENERATED ALWAYS AS IDENTITY PRIMARY KEY,
       tracker_id integer NOT NULL REFERENCES accounts ON DELETE CASCADE,
@@ -14,6 +15,7 @@ export const migrations = {
       permissions jsonb NOT NULL,
       auto_email_updates boolean NOT NULL,
       shared_payload jsonb,
+      mode_changed_at timestamptz NOT NULL,
       last_synced_at timestamptz,
       created_at timestamptz NOT NULL,
       UNIQUE (tracker_id, partner_email)

@@ -330,18 +330,30 @@ for (const [step, take, outcome] of AFTER_A_SUMMARY) {
   });
 }
 
-test('after a pregnancy no phone that has missed it calls her late, until she logs a period', async () => {
+test('a phone that has missed a change of her mode tells him of no pregnancy and no lateness, but of the rest', async () => {
   const { asha, status } = await linkedPair();
-  const late = { isLate: true, daysLate: 47, recentPeriodLogs: [{ startDate: '2025-03-09' }] };
-  await push(asha, { recentPeriodLogs: [] });
-  for (const [cycle, isTaken] of [
-    [late, false],
-    [{ ...late, isLate: false }, true],
-    [late, true],
-  ] as const) {
-    await asha.post('/partner-sharing/sync-cycle', { shared_payload: { ...PAYLOAD, ...cycle }, repeats_mode: true });
-    assert.equal('nextPeriodDate' in (await status()).shared_payload, isTaken);
+  const lateSince = (lastPeriodStartDate: string) => ({ isLate: true, lastPeriodStartDate });
+  const [ordinary, late, pregnant] = [{}, lateSince('2026-01-01'), { pregnancyMode: true }];
+  const [january, march, may, july] = [1, 3, 5, 7].map((month) => `2026-0${month}-10T08:30:00.000Z`);
+  const pushes: [string | undefined, object, string?][] = [
+    [march, pregnant],
+    [undefined, ordinary, march],
+    [january, pregnant, march],
+    [may, ordinary],
+    [january, late, may],
+    [january, ordinary],
+    [january, lateSince('2026-06-01')],
+    [march, pregnant, may],
+    [july, late],
+  ];
+  for (const [index, [mode_changed_at, cycle, missed]] of pushes.entries()) {
+    const shared_payload = { ...cycle, moodToday: `Mood ${index}` };
+    const { data } = (await asha.post('/partner-sharing/sync-cycle', { shared_payload, mode_changed_at })).body;
+    const { moodToday } = (await status()).shared_payload;
+    assert.deepEqual([moodToday === `Mood ${index}`, data.missed_change_at], [!missed, missed]);
   }
+  const summary = { cycle_data: { ...PAYLOAD, ...late } };
+  assert.equal((await asha.post('/partner-sharing/email-summary', summary)).status, 409);
 });
 
 test('an invitation that she takes back is no longer mailed, and leaves the inbox', async () => {

@@ -1,5 +1,5 @@
+import { utcDayOf } from '@/base/dates';
 import type { ReceivedPayload } from '@/partner/payload';
-import { lacksCycle } from '@/partner/permissions';
 import type { AppLanguage } from '@/storage/types';
 import { sha256 } from '../accounts/secrets';
 import type { Account } from '../accounts/sessions';
@@ -9,7 +9,7 @@ import { createDailyShare } from '../mail/dailyShare';
 import { createMailService } from '../mail/service';
 import { isChangeOfPhase, languageOf, summaryLetter } from './letters';
 import { createLinkService, envelopeOf, isAccepted, type Link, noSuchLink, sharedPart, toConnection } from './links';
-import type { Permissions, Push, SharedPayload, Summary } from './schema';
+import type { Push, SharedPayload, Summary } from './schema';
 
 /** Automatic ones, through one link. Two phones that disagree, or a script, could change her phase all day. */
 const SUMMARIES_PER_DAY = 5;
@@ -20,24 +20,18 @@ function closesSwitch(link: Link, push: Push): boolean {
   return named.some(([name, isOn]) => isOn === false && were[name] !== false);
 }
 
-/** The kept cycle in its place would tell of the day on which her other phone last sent it. */
-const modeDiffers = () => new HttpError(409, 'Your partner sees a different mode from the one on this phone.');
-
-/** What he may see of the kept cycle, and of one that has come; not of one whose phone has missed her change of mode. */
-function viewOf(link: Link, permissions: Permissions, payload?: SharedPayload, repeatsMode?: boolean) {
-  const before = link.shared_payload && sharedPart(link.shared_payload, permissions);
-  const sent = payload && sharedPart(payload, permissions);
-  const isStale = repeatsMode && before && Boolean(before.pregnancyMode) !== Boolean(sent?.pregnancyMode);
-  const taken = isStale ? undefined : sent;
-  return { before, taken, after: taken ?? before };
+/**
+ * Its phone has missed that a pregnancy began or ended: it would take back what he has been told, or call her late by a
+ * period from before a loss. Any other cycle he goes on hearing, since the phone that knew may be lost.
+ */
+function isOutdated(link: Link, cycle: SharedPayload, known: Date): boolean {
+  const told = link.mode_changed_at;
+  const countsFromBefore = cycle.isLate && String(cycle.lastPeriodStartDate) < utcDayOf(told);
+  return known < told && Boolean(link.shared_payload?.pregnancyMode || cycle.pregnancyMode || countsFromBefore);
 }
 
-/**
- * After a pregnancy his view rests until her next period. A phone that has missed the whole of it counts on from the
- * last one, and would tell him how late she is.
- */
-const missedPregnancy = ({ shared_payload: kept }: Link, { shared_payload: sent, repeats_mode }: Push) =>
-  Boolean(repeats_mode && kept && lacksCycle(kept as ReceivedPayload) && sent?.isLate);
+/** The kept cycle in its place would tell of the day on which her other phone last sent it. */
+const missesMode = () => new HttpError(409, 'Your partner knows of a change of mode that this phone has missed.');
 
 /** Passes a tracker's cycle on to her partners, in the app and by letter. */
 export function createRelayService(context: Context) {
@@ -54,15 +48,18 @@ export function createRelayService(context: Context) {
   const sendSummary = (link: Link, payload: ReceivedPayload, language: AppLanguage) =>
     mail.send({ ...envelopeOf(link, 'summary'), ...summaryLetter(link.tracker_name, payload, language) });
 
-  async function pushThrough(link: Link, push: Push) {
+  async function pushThrough(link: Link, push: Push): Promise<void> {
     const permissions = { ...link.permissions, ...push.permissions };
     const wantsLetters = push.auto_email_updates ?? link.auto_email_updates;
-    const payload = missedPregnancy(link, push) ? undefined : push.shared_payload;
-    const { before, taken, after } = viewOf(link, permissions, payload, push.repeats_mode);
+    const { shared_payload: sent, mode_changed_at: known } = push;
+    const payload = sent && !isOutdated(link, sent, known) ? sent : undefined;
+    const before = link.shared_payload && sharedPart(link.shared_payload, permissions);
+    const after = payload ? sharedPart(payload, permissions) : before;
     await db.run`
       UPDATE partner_links
       SET shared_payload = ${after && JSON.stringify(after)}, permissions = ${JSON.stringify(permissions)},
-          auto_email_updates = ${wantsLetters}, last_synced_at = ${taken ? now() : link.last_synced_at}
+          mode_changed_at = greatest(mode_changed_at, ${payload ? known : null}::timestamptz),
+          auto_email_updates = ${wantsLetters}, last_synced_at = ${payload ? now() : link.last_synced_at}
       WHERE id = ${link.id}`;
 
     const changesMode = Boolean(before?.pregnancyMode) !== Boolean(after?.pregnancyMode);
@@ -79,7 +76,15 @@ export function createRelayService(context: Context) {
       return db.transaction(async () => {
         const links = await lockLinksOf(tracker);
         for (const link of links) await pushThrough(link, push);
-        return { payload_hash: sha256(JSON.stringify(push)), synced_partners_count: links.filter(isAccepted).length };
+        const { shared_payload: sent, mode_changed_at: known } = push;
+        const missed = links
+          .filter((link) => sent && isOutdated(link, sent, known))
+          .map((link) => link.mode_changed_at);
+        return {
+          payload_hash: sha256(JSON.stringify(push)),
+          synced_partners_count: links.filter(isAccepted).length,
+          missed_change_at: missed.sort((a, b) => Number(b) - Number(a))[0],
+        };
       });
     },
 
@@ -105,7 +110,8 @@ export function createRelayService(context: Context) {
       };
     },
 
-    emailSummary(tracker: Account, { cycle_data, target_email, repeats_mode }: Summary): Promise<void> {
+    emailSummary(tracker: Account, summary: Summary): Promise<void> {
+      const { cycle_data, target_email } = summary;
       return db.transaction(async () => {
         const accepted = (await lockLinksOf(tracker)).filter(isAccepted);
         const links = accepted.filter((link) => !target_email || link.partner_email === target_email);
@@ -113,9 +119,8 @@ export function createRelayService(context: Context) {
           throw new HttpError(422, 'A summary goes only to a partner who has accepted your invitation.');
         }
         for (const link of links) {
-          const { taken } = viewOf(link, link.permissions, cycle_data, repeats_mode);
-          if (!taken) throw modeDiffers();
-          await sendSummary(link, taken, languageOf(cycle_data));
+          if (isOutdated(link, cycle_data, summary.mode_changed_at)) throw missesMode();
+          await sendSummary(link, sharedPart(cycle_data, link.permissions), languageOf(cycle_data));
         }
       });
     },

@@ -39,12 +39,19 @@ const Permissions = z
   })
   .partial();
 
+/** When a pregnancy last began or ended, by all that the phone of the cycle beside it knows. */
+const ModeChangedAt = z.iso
+  .datetime()
+  .default(new Date(0).toISOString())
+  .transform((time) => new Date(time));
+
 export const Invitation = z.object({
   partner_email: emailField,
   partner_name: nameField(100).optional(),
   relationship: textField(40).default('Partner'),
   permissions: Permissions.default({}),
   shared_payload: SharedPayload.optional(),
+  mode_changed_at: ModeChangedAt,
   auto_email_updates: z.boolean().default(false),
 });
 
@@ -53,21 +60,18 @@ export const Acceptance = z.object({
   partner_sharing_id: idField.optional(),
 });
 
-/** She has neither entered nor left the pregnancy mode on this phone since its last push. */
-const RepeatsMode = z.boolean().optional();
-
 /** Without a payload only the switches change. */
 export const Push = z.object({
   shared_payload: SharedPayload.optional(),
   permissions: Permissions.optional(),
   auto_email_updates: z.boolean().optional(),
-  repeats_mode: RepeatsMode,
+  mode_changed_at: ModeChangedAt,
 });
 
 export const Summary = z.object({
   cycle_data: SharedPayload,
   target_email: emailField.optional(),
-  repeats_mode: RepeatsMode,
+  mode_changed_at: ModeChangedAt,
 });
 
 export type SharedPayload = z.output<typeof SharedPayload>;

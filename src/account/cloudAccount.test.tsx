@@ -93,18 +93,18 @@ describe('the forms', () => {
   });
 
   it.each([
-    ['Cancel', true],
-    ['Continue', undefined],
-  ])('ask before a partner learns of a pregnancy from before the sign-in: %s', async (answer, repeatsMode) => {
+    ['Cancel', { withheld: 'private' }],
+    ['Continue', { payload: { pregnancyMode: true } }],
+  ])('ask before a partner learns of a pregnancy from before the sign-in: %s', async (answer, outgoing) => {
     const links = { outgoing: [{ id: 1, status: 'accepted' }], incoming: [] };
     serve({ 'GET /partner-sharing': { body: { data: links } } });
-    storeRecords({ [STORAGE_KEYS.PROFILE]: { ...PROFILE, appMode: 'mother' } });
+    await StorageService.saveProfile({ ...PROFILE, appMode: 'mother' });
     await showCard();
     await logIn();
     expect(shows('Your partner will see this')).toBe(true);
     expect(await PartnerService.buildOutgoingCycle()).toEqual({ withheld: 'restoreOwed' });
     await pressAndWait(answer);
-    expect(await PartnerService.buildOutgoingCycle()).toMatchObject({ payload: { pregnancyMode: true }, repeatsMode });
+    expect(await PartnerService.buildOutgoingCycle()).toMatchObject(outgoing);
   });
 
   it('leave the name that the backup holds too when the download fails', async () => {

@@ -73,11 +73,10 @@ describe('a new phone', () => {
   it.each([
     ['a restore', restore, PREGNANT, {}],
     ['an upload', syncUnheld, PREGNANT, { ...PREGNANT, pregnancyDueDate: '2024-12-01' }],
-    ['an upload in another mode', syncUnheld, { appMode: 'period', isPregnancyMode: false } as const, PREGNANT],
   ])('only fills the gaps of the backup’s profile, by %s', async (_road, meet, mode, answers) => {
     await changeProfile(first, mode);
     await sync(first);
-    const before = await profileOn(first);
+    const { modeChangedAt, ...before } = (await profileOn(first)) ?? {};
     await tapThrough(second, answers);
     await logPeriod(second, '2024-02-01');
     await meet(second);
@@ -97,25 +96,28 @@ describe('a new phone', () => {
     };
     afterEach(() => setClockError(0));
 
-    it('keeps the pregnancy that has begun on it since the backup, and the birth date', async () => {
-      await backUp({ appMode: 'period' });
-      const pregnancies = [{ from: addDays(today, -60) }];
-      await tapThrough(second, { ...expecting, pregnancies });
+    it.each([
+      ['begun on it', 'period', ['mother']],
+      ['ended on it', 'mother', ['mother', 'period']],
+    ] as const)('overrules an older backup with a pregnancy that has %s, also just now', async (_, was, modes) => {
+      await backUp({ appMode: was, pregnancyDueDate: addDays(today, 90) });
+      await tapThrough(second);
+      for (const appMode of modes) await changeProfile(second, { ...expecting, appMode });
       await restore(second);
       await sync(first);
       for (const phone of [first, second]) {
-        expect(await profileOn(phone)).toMatchObject({ ...expecting, pregnancies, avgCycleLength: OWN.avgCycleLength });
+        const { appMode, pregnancyDueDate, avgCycleLength } = (await profileOn(phone)) ?? {};
+        expect([appMode, pregnancyDueDate]).toEqual([modes.at(-1), expecting.pregnancyDueDate]);
+        expect(avgCycleLength).toBe(OWN.avgCycleLength);
       }
     });
 
-    it.each([
-      ['tapped through in the pregnancy mode', { appMode: 'period' } as const, expecting],
-      ['tapped through during her pregnancy', { appMode: 'mother', pregnancyDueDate: addDays(today, 90) } as const, {}],
-    ])('overrules no backup if it was only %s', async (_, mode, answers) => {
-      await backUp(mode);
-      await tapThrough(second, answers);
+    it('overrules none that knows of a pregnancy if it was only tapped through', async () => {
+      const pregnancy = { appMode: 'mother', pregnancyDueDate: addDays(today, 90) } as const;
+      await backUp(pregnancy);
+      await tapThrough(second);
       await restore(second);
-      expect(await profileOn(second)).toMatchObject({ ...mode, birthDate: OWN.birthDate });
+      expect(await profileOn(second)).toMatchObject({ ...pregnancy, birthDate: OWN.birthDate });
     });
   });
 

@@ -254,11 +254,15 @@ export class AccountSession extends RequestPipeline {
     // After a change of account the former token goes, even if no new one came.
     const changesToken = Boolean(reply.token) || !isSameSession();
     const isEntry = reply.token && isRealCloudAccount(reply.user);
+    const hadAccount = (await this.getToken()) || (await StorageService.getAccountOwnerEmail());
+    const bringsRecords = isEntry && !reply.is_new_account && !hadAccount;
     await writeInSession(
       () => !signal.aborted,
       [
         // Before the token: the app may be closed at any moment, and then still knows what the sign-in owes.
         () => isEntry && (reply.is_new_account ? releaseUploads(true) : holdUploads()),
+        // Nobody could see it without an account, so she hasn't been asked whether a partner may.
+        () => bringsRecords && StorageService.setPregnancyPrivate(true),
         () => changesToken && this.setToken(reply.token ?? null),
         () => reply.vault_secret && StorageService.saveVaultSecret(reply.vault_secret),
         () => reply.user && StorageService.saveCloudUser(reply.user),

@@ -48,7 +48,7 @@ export const todayKey = (): DateKey => toDateKey(new Date());
  */
 export function timeOfChange(replaced: string, now = new Date()): string {
   const before = Date.parse(replaced);
-  return (before > now.getTime() ? new Date(before + 1) : now).toISOString();
+  return (before >= now.getTime() ? new Date(before + 1) : now).toISOString();
 }
 
 /** The local midnight of a key; an invalid date for a text that doesn't begin with one. */

@@ -4,33 +4,30 @@ import { StorageService } from '@/storage/storageService';
 import type { PartnerCyclePayload } from './payload';
 import { lacksCycle } from './permissions';
 
-export type WithholdReason = 'restoreOwed' | 'unreadable' | 'noCycle';
+export type WithholdReason = 'restoreOwed' | 'unreadable' | 'noCycle' | 'private';
 
 export type OutgoingCycle =
   | {
       payload: PartnerCyclePayload;
-      /** She has neither entered nor left the pregnancy mode on this phone since its last push. */
-      repeatsMode?: true;
+      /** Goes along, so that it takes back no pregnancy, nor the end of one, that this phone has missed. */
+      modeChangedAt?: string;
       withheld?: undefined;
     }
-  | { payload?: undefined; repeatsMode?: undefined; withheld: WithholdReason };
-
-/** The end of a pregnancy has to reach him, from whichever phone. */
-async function hasHadPregnancy(): Promise<boolean> {
-  return pregnanciesOf(await StorageService.readProfile()).some(({ until }) => until);
-}
+  | { payload?: undefined; modeChangedAt?: undefined; withheld: WithholdReason };
 
 /** Her cycle, or why this phone must send none: what it made up would replace the real one on her partner's phone. */
 export async function outgoingCycle(build: () => Promise<PartnerCyclePayload>): Promise<OutgoingCycle> {
   try {
     if (await areUploadsOnHold()) return { withheld: 'restoreOwed' };
+    // Read first: what she changes before the payload is built has a push of its own.
+    const profile = await StorageService.readProfile();
+    if (profile?.isPregnancyPrivate) return { withheld: 'private' };
     const payload = await build();
+    // The end of a pregnancy has to reach him, from whichever phone.
+    const hasHadPregnancy = pregnanciesOf(profile).some(({ until }) => until);
     // From a phone that has pushed before, an empty history means that she has deleted her periods.
-    const isNewPhone =
-      lacksCycle(payload) && !(await StorageService.getPartnerSelfSyncHash()) && !(await hasHadPregnancy());
-    if (isNewPhone) return { withheld: 'noCycle' };
-    const repeatsMode = payload.pregnancyMode === (await StorageService.getPartnerSentPregnancy()) || undefined;
-    return { payload, repeatsMode };
+    const isNewPhone = lacksCycle(payload) && !hasHadPregnancy && !(await StorageService.getPartnerSelfSyncHash());
+    return isNewPhone ? { withheld: 'noCycle' } : { payload, modeChangedAt: profile?.modeChangedAt };
   } catch {
     return { withheld: 'unreadable' };
   }

@@ -2,7 +2,7 @@ import { type LiveServer, startLiveServer } from '@test/liveServer';
 import { meddleWithNext, newEmail, newPhone } from '@test/phones';
 import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
 import { lostConnection } from '@test/syncedPhones';
-import { todayKey } from '@/base/dates';
+import { addDays, todayKey } from '@/base/dates';
 import type { PartnerPermissions, UserProfile } from '@/storage/types';
 import { extractPayload } from './extractPayload';
 
@@ -36,17 +36,19 @@ async function signedUp(name: string) {
   return { ...phone, email };
 }
 
+type Asha = Awaited<ReturnType<typeof signedUp>>;
+
 async function couple() {
   const asha = await signedUp('asha');
   const ravi = await signedUp('ravi');
   await asha.StorageService.updatePeriodLogs(() => samplePeriods(todayKey(), 3));
 
-  async function invite() {
+  async function invite(withCycle = true) {
     const { data } = await asha.apiService.invitePartner({
       partner_email: ravi.email,
       relationship: 'Spouse',
       permissions: ALL_SHARED,
-      shared_payload: await asha.PartnerService.buildCurrentCyclePayload(),
+      shared_payload: withCycle ? await asha.PartnerService.buildCurrentCyclePayload() : undefined,
       auto_email_updates: false,
     });
     return { id: data.partner_sharing?.id ?? 0, code: data.invite_code };
@@ -102,18 +104,21 @@ it('carries a change to the partner, keeps it for offline use, and takes it away
   expect(await poll()).toMatchObject({ updated: true, data: cycleData });
 });
 
-it('lets no phone that has missed the end of a pregnancy show it to him again', async () => {
+it('lets no phone that has missed the beginning of a pregnancy, or its end, change what he sees', async () => {
   const { asha, connect, seesPregnancyAfter } = await couple();
   await connect();
   const second = startPhone();
   for (const [key, text] of asha.values) second.values.set(key, text);
   await second.apiService.setToken(await asha.apiService.getToken());
 
-  for (const phone of [asha, second]) expect(await seesPregnancyAfter(phone, { appMode: 'mother' })).toBe(true);
+  expect(await seesPregnancyAfter(second, { appMode: 'mother' })).toBe(true);
+  // Her first phone has only invited him, and pushes for the first time.
+  expect(await seesPregnancyAfter(asha, { nickname: 'Ashu' })).toBe(true);
+  expect(await seesPregnancyAfter(asha, { appMode: 'mother' })).toBe(true);
   expect(await seesPregnancyAfter(asha, { appMode: 'period' })).toBe(false);
   expect(await seesPregnancyAfter(second, { nickname: 'Ashu' })).toBe(false);
-  const { payload = {}, repeatsMode } = await second.PartnerService.buildOutgoingCycle();
-  const summary = second.apiService.sendPartnerEmailSummary(payload, undefined, undefined, repeatsMode);
+  const { payload = {}, modeChangedAt } = await second.PartnerService.buildOutgoingCycle();
+  const summary = second.apiService.sendPartnerEmailSummary(payload, undefined, undefined, modeChangedAt);
   await expect(summary).rejects.toMatchObject({ status: 409 });
 
   // What she changes on that phone counts, also when she takes it back and the first reply never came.
@@ -140,16 +145,80 @@ it('lets no new phone begin or end a pregnancy for him with an older backup', as
   }
 });
 
+it('hears of her cycle, and of a pregnancy, from a new phone whose backup is older than an earlier change', async () => {
+  const { asha, connect, poll, seesPregnancyAfter } = await couple();
+  await connect();
+  await asha.CloudSyncService.upload(true);
+  for (const appMode of ['mother', 'period'] as const) await seesPregnancyAfter(asha, { appMode });
+  const added = startPhone();
+  await added.signIn(asha.email);
+  expect(await added.CloudSyncService.restoreOnEmailLogin()).toMatchObject({ status: 'restored' });
+  await seesPregnancyAfter(added, { nickname: 'Ashu' });
+  expect(extractPayload((await poll()).data)?.trackerName).toBe('Ashu');
+  expect(await seesPregnancyAfter(added, { appMode: 'mother' })).toBe(true);
+  expect(await seesPregnancyAfter(added, { appMode: 'period' })).toBe(false);
+});
+
 it('shows him no pregnancy that a phone brings to her account before she has been asked', async () => {
   const { asha, connect, seesPregnancyAfter } = await couple();
   await connect();
   const added = startPhone();
   await added.StorageService.restoreFullVaultBundle({
-    profile: SAMPLE_PROFILE,
+    profile: { ...SAMPLE_PROFILE, appMode: 'mother' },
     periodLogs: samplePeriods(todayKey(), 3),
   });
   await added.signIn(asha.email);
-  expect(await seesPregnancyAfter(added.restart(), { appMode: 'mother' })).toBe(false);
+  await added.CloudSyncService.restoreOnEmailLogin();
+  expect(await seesPregnancyAfter(added.restart(), { nickname: 'Ashu' })).toBe(false);
+});
+
+it.each([
+  ['a cycle', true],
+  ['nothing yet', false],
+])('begins no pregnancy without her yes, by whatever road, for a partner who sees %s', async (_, withCycle) => {
+  const { asha, invite, connect, seesPregnancyAfter } = await couple();
+  await invite(withCycle);
+  await connect();
+  await asha.CloudSyncService.upload(true);
+
+  const added = startPhone();
+  const pregnancies = [{ from: addDays(todayKey(), -30) }];
+  await added.StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode: 'mother', pregnancies });
+  await added.signIn(asha.email);
+  await added.CloudSyncService.restoreOnEmailLogin();
+  expect(await seesPregnancyAfter(added, { nickname: 'Ashu' })).toBeFalsy();
+
+  // Her first phone takes the mode in.
+  await asha.apiService.pullVault(undefined, { mode: 'merge' });
+  expect(await asha.StorageService.getProfile()).toMatchObject({ appMode: 'mother' });
+  expect(await seesPregnancyAfter(asha, { nickname: 'Asha' })).toBeFalsy();
+  for (const phone of [added, asha]) {
+    expect(await phone.PartnerService.buildOutgoingCycle()).toEqual({ withheld: 'private' });
+  }
+
+  expect(await seesPregnancyAfter(added, { isPregnancyPrivate: undefined })).toBe(true);
+});
+
+it.each([
+  [
+    'was signed out',
+    async ({ apiService, revokeToken }: Asha) => {
+      await revokeToken();
+      await apiService.dropSessionIfRevoked();
+    },
+  ],
+  ['had no connection', async ({ setOnline }: Asha) => setOnline(false)],
+])('tells him of an end while her phone %s, though her backup knows of no pregnancy', async (_, cutOff) => {
+  const { asha, connect, seesPregnancyAfter } = await couple();
+  await connect();
+  await asha.CloudSyncService.upload(true);
+  expect(await seesPregnancyAfter(asha, { appMode: 'mother' })).toBe(true);
+  await cutOff(asha);
+  expect(await seesPregnancyAfter(asha, { appMode: 'period' })).toBe(true);
+  asha.setOnline(true);
+  await asha.signIn(asha.email);
+  expect(await asha.CloudSyncService.restoreOnEmailLogin()).toMatchObject({ status: 'restored' });
+  expect(await seesPregnancyAfter(asha, { nickname: 'Ashu' })).toBe(false);
 });
 
 it('lets nothing that is switched off reach the partner’s phone or mailbox', async () => {

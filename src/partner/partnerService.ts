@@ -47,7 +47,7 @@ async function pushCycle(session: SyncSession, language: string, isForced: boole
   }
   if (!(await apiService.getToken())) return notSynced('Not logged in');
 
-  const { payload, withheld, repeatsMode } = await PartnerService.buildOutgoingCycle(language);
+  const { payload, withheld, modeChangedAt } = await PartnerService.buildOutgoingCycle(language);
   if (!payload) return notSynced(`Cycle withheld: ${withheld}`);
   const hash = selfSyncHash(payload);
   if (!isForced && hash === (await StorageService.getPartnerSelfSyncHash())) {
@@ -57,18 +57,12 @@ async function pushCycle(session: SyncSession, language: string, isForced: boole
   session.assertCurrent();
   // Forgotten first: a push may arrive although its reply is lost, and what takes the change back has to follow it,
   // also after a restart.
-  await Promise.all([
-    StorageService.savePartnerSelfSyncHash(UNCONFIRMED),
-    !repeatsMode && StorageService.savePartnerSentPregnancy(null),
-  ]);
+  await StorageService.savePartnerSelfSyncHash(UNCONFIRMED);
   session.assertCurrent();
-  const reply = await apiService.syncPartnerCycle(payload, undefined, { repeatsMode });
+  const reply = await apiService.syncPartnerCycle(payload, undefined, { modeChangedAt });
   if (!reply.success) return notSynced('Sync failed on server');
   session.assertCurrent();
-  await Promise.all([
-    StorageService.savePartnerSelfSyncHash(hash),
-    StorageService.savePartnerSentPregnancy(payload.pregnancyMode),
-  ]);
+  await StorageService.savePartnerSelfSyncHash(hash);
   return { synced: true, message: `Synced with ${reply.data?.synced_partners_count || 1} partner(s)` };
 }
 

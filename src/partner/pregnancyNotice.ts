@@ -24,7 +24,7 @@ const NOTICES = {
     },
   },
 };
-const CONTINUE = { en: 'Continue', hi: 'जारी रखें' };
+export const CONTINUE = { en: 'Continue', hi: 'जारी रखें' };
 
 const isAnyOpen = (links: PartnerConnection[] | undefined) =>
   Array.isArray(links) && links.some(({ status }) => status === 'accepted' || status === 'pending');
@@ -38,10 +38,17 @@ async function findPartner(): Promise<keyof typeof NOTICES | 'none'> {
   return isAnyOpen(outgoing) ? 'linked' : 'none';
 }
 
-/** No switch hides a pregnancy, so every way into that mode asks here first. True at once when nobody would see it. */
+/**
+ * No switch hides a pregnancy, so every way into that mode asks here first. True at once when nobody would see it. Her yes
+ * also holds for one that she is in.
+ */
 export async function agreesToSharePregnancy(language: AppLanguage): Promise<boolean> {
   const found = await findPartner().catch(() => 'unknown' as const);
-  if (found === 'none') return true;
-  const { title, message } = NOTICES[found];
-  return askInGlobalPopup({ title: title[language], message: message[language], confirmText: CONTINUE[language] });
+  if (found !== 'none') {
+    const { title, message } = NOTICES[found];
+    const question = { title: title[language], message: message[language], confirmText: CONTINUE[language] };
+    if (!(await askInGlobalPopup(question))) return false;
+  }
+  await StorageService.setPregnancyPrivate(false);
+  return true;
 }

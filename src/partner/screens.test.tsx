@@ -8,7 +8,8 @@ import { apiService } from '@/api/apiService';
 import { holdUploads } from '@/api/vault/uploadHold';
 import { PetCompanionProvider } from '@/pet/PetCompanionProvider';
 import { STORAGE_KEYS } from '@/storage/keys';
-import type { PartnerConnectionLists } from '@/storage/types';
+import { StorageService } from '@/storage/storageService';
+import type { PartnerConnectionLists, UserProfile } from '@/storage/types';
 import { PartnerCalendarScreen } from './calendar/PartnerCalendarScreen';
 import { formatLastUpdated } from './home/liveTexts';
 import { PartnerDashboardScreen } from './home/PartnerDashboardScreen';
@@ -149,6 +150,8 @@ it('turns his calendar to a neighbouring day’s month, and keeps the selection 
   expect([shows('August 2026'), shows('Friday, Jul 3')]).toEqual([true, true]);
 });
 
+const PREGNANT: UserProfile = { ...SAMPLE_PROFILE, appMode: 'mother', pregnancies: [{ from: '2025-01-06' }] };
+
 describe('the sharing screen', () => {
   const open = () => renderInApp(<PartnerSharingScreen />);
   const closedLink = { ...LINK, permissions: { share_moods: false } };
@@ -160,8 +163,10 @@ describe('the sharing screen', () => {
     fireEvent.changeText(screen.getByLabelText("Partner's Email Address *"), 'dev@example.com');
     server.requests.length = 0;
     const posts = () => server.sent().flatMap((route) => route.match(/(?<=^POST .*\/)[\w-]+$/) ?? []);
-    const switchesSent = () => server.bodiesOf('sync-cycle').map((body) => ({ ...body, shared_payload: undefined }));
-    return { posts, switchesSent };
+    const pushes = () => server.bodiesOf('sync-cycle');
+    const switchesSent = () =>
+      pushes().map((body) => ({ ...body, shared_payload: undefined, mode_changed_at: undefined }));
+    return { posts, switchesSent, changesKnown: () => pushes().map((body) => body?.mode_changed_at) };
   }
 
   it('starts from her links, and syncs what it shows off every time but what she has opened only once', async () => {
@@ -236,6 +241,39 @@ describe('the sharing screen', () => {
     await tap('Got It');
     await tap('Sync');
     expect(switchesSent()).toEqual([{}]);
+  });
+
+  it.each([
+    ['Cancel', [undefined], /^Your switches were applied\. No cycle was sent/],
+    ['Continue', [expect.any(String)], 'Cycle data synced with partner!'],
+  ])('asks before "Sync" shows him a pregnancy that she has kept to herself: %s', async (answer, known, outcome) => {
+    await StorageService.saveProfile({ ...PREGNANT, isPregnancyPrivate: true });
+    const { changesKnown } = await openForm([LINK]);
+    await tap(/Mood/, 'switch');
+    await tap('Sync');
+    expect([shows('Your partner will see this'), changesKnown()]).toEqual([true, []]);
+    await tap(answer);
+    expect([changesKnown(), shows(outcome)]).toEqual([known, true]);
+  });
+
+  it.each([
+    ['begins a pregnancy', PREGNANT, 'Your partner will see this'],
+    ['ends a pregnancy', SAMPLE_PROFILE, 'Show your partner this cycle?'],
+  ])('asks before "Sync" %s for a partner who knows more than this phone', async (_, profile, question) => {
+    // The other phone's clock is ahead.
+    const missed = { missed_change_at: '2099-01-01T00:00:00.000Z' };
+    storeRecords({ [STORAGE_KEYS.PROFILE]: profile });
+    const { changesKnown } = await openForm([LINK], { body: { data: { synced_partners_count: 1, ...missed } } });
+    await tap(/Mood/, 'switch');
+    await tap('Sync');
+    expect(shows(question)).toBe(true);
+    await tap('Cancel');
+    expect([changesKnown(), shows('Your switches were applied.')]).toEqual([[undefined], true]);
+
+    await tap('Sync');
+    await tap('Continue');
+    expect(changesKnown()).toEqual([undefined, undefined, '2099-01-01T00:00:00.001Z']);
+    expect(shows('Cycle data synced with partner!')).toBe(true);
   });
 
   it('sends switches and invitations but no cycle before the restore, and says why', async () => {

@@ -4,7 +4,7 @@ import { thenPause } from '@/platform/slices';
 import { EMPTY_BASELINE, readBaseline, withoutSections, writeBaseline } from './baseline';
 import { readCycleRecords, usableCycleRecords, writeCycleRecords } from './cycleRecords';
 import { STORAGE_KEYS } from './keys';
-import { resolveAppMode } from './profile';
+import { isInPregnancyMode } from './profile';
 import { changeRecords, readIntactRecord, type StoreTurn } from './records';
 import { forgetSync } from './syncMemory';
 import type { CycleRecords, EncryptedBackup, PlainBackup } from './types';
@@ -43,7 +43,7 @@ function recordsOf(document: unknown): Partial<CycleRecords> | null {
 
 export function holdsPregnancy(plainBackup: string): boolean {
   try {
-    return resolveAppMode(recordsOf(JSON.parse(plainBackup))?.profile) === 'mother';
+    return isInPregnancyMode(recordsOf(JSON.parse(plainBackup))?.profile);
   } catch {
     return false;
   }
@@ -78,6 +78,8 @@ export const backupStore = {
     try {
       const records = recordsOf(JSON.parse(text));
       if (!records) return false;
+      // Her answer to the question before the import counts, not the one from before the file was made.
+      if (records.profile) records.profile.isPregnancyPrivate = undefined;
       await changeRecords((turn) => writeImported(turn, records));
       return true;
     } catch {

@@ -2,8 +2,8 @@ import { isRecord } from '@/base/guards';
 import { STORAGE_KEYS } from './keys';
 import { writePeriodLogs } from './periodLogs';
 import { unitePregnancies } from './pregnancy';
-import { withResolvedMode, writeProfile } from './profile';
-import type { RecordRead, readRecord, StoreTurn } from './records';
+import { heldProfile, withResolvedMode, writeProfile } from './profile';
+import type { readRecord, StoreTurn } from './records';
 import type { CycleRecords, DailyLogs, PeriodLog, UserProfile } from './types';
 
 // What backup files and the vault have in common: profile, periods and days, on their way out and in.
@@ -37,12 +37,9 @@ export function usableCycleRecords({ profile, periodLogs, dailyLogs }: Record<st
 }
 
 /** A file or a vault may come from before a pregnancy that this phone knows of. */
-function withPregnanciesOf(held: RecordRead<UserProfile>, brought: UserProfile): UserProfile {
+function withPregnanciesOf(held: UserProfile | null, brought: UserProfile): UserProfile {
   const profile = withResolvedMode(brought);
-  return {
-    ...profile,
-    pregnancies: unitePregnancies(profile, held.status === 'value' && withResolvedMode(held.value)),
-  };
+  return { ...profile, pregnancies: unitePregnancies(profile, held) };
 }
 
 export async function writeCycleRecords(
@@ -51,8 +48,8 @@ export async function writeCycleRecords(
   afterProfile?: () => Promise<void>,
 ): Promise<void> {
   if (profile) {
-    const held = await turn.inspect<UserProfile>(STORAGE_KEYS.PROFILE, isRecord);
-    await writeProfile(turn, withPregnanciesOf(held, profile), periodLogs).then(afterProfile);
+    const held = await heldProfile(turn);
+    await writeProfile(turn, withPregnanciesOf(held, profile), held, periodLogs).then(afterProfile);
   }
   if (periodLogs) await writePeriodLogs(turn, periodLogs);
   if (dailyLogs) await turn.write(STORAGE_KEYS.DAILY_LOGS, dailyLogs);

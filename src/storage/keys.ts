@@ -17,7 +17,6 @@ export const STORAGE_KEYS = {
   PARTNER_CYCLE_DATA: '@miravel_partner_cycle_data',
   PARTNER_PAYLOAD_HASH: '@miravel_partner_payload_hash',
   PARTNER_SELF_SYNC_HASH: '@miravel_partner_self_sync_hash',
-  PARTNER_SENT_PREGNANCY: '@miravel_partner_sent_pregnancy',
   WIDGET_CONFIG: '@miravel_widget_config',
   DISMISSED_GIFTS: '@miravel_dismissed_gifts',
   FAVORITE_STORE_ITEMS: '@miravel_favorite_store_items',

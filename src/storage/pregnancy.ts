@@ -139,7 +139,7 @@ export function withoutMarks<Period extends object>(period: Period): Period {
   return logged as Period;
 }
 
-/** Her periods, with marks on those from which no cycle counts. */
+/** Her periods, with marks on those from which no cycle counts. A bundle's have none yet, the store's do. */
 export function withMarks(periods: readonly PeriodLog[], profile: Known): PeriodLog[] {
   const dated = datedPeriods(periods);
   const pregnancies = pregnanciesOf(profile).map((one) => followedBy(one, dated));

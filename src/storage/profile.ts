@@ -1,4 +1,4 @@
-import { todayKey } from '@/base/dates';
+import { timeOfChange, todayKey } from '@/base/dates';
 import { isRecord } from '@/base/guards';
 import { DEFAULT_CYCLE_DAYS, DEFAULT_PERIOD_DAYS } from './defaultLengths';
 import { STORAGE_KEYS } from './keys';
@@ -21,14 +21,37 @@ export function withResolvedMode(stored: UserProfile): UserProfile {
   return withPregnancies({ ...stored, appMode, isPregnancyMode });
 }
 
-function asStored(profile: UserProfile): UserProfile {
-  const appMode = resolveAppMode(profile);
-  return { ...profile, appMode, isPregnancyMode: appMode === 'mother' };
+/** Also of a profile that a file or a vault brings. */
+export const isInPregnancyMode = (profile: unknown): boolean =>
+  isRecord(profile) && resolveAppMode(profile) === 'mother';
+
+/** A pregnancy that a vault begins or ends brings the time of that. Any other she has begun or ended just now. */
+function modeChangedAt(profile: UserProfile, held: UserProfile | null): string | undefined {
+  const { modeChangedAt: time = '' } = profile;
+  const { modeChangedAt: before = '' } = held ?? {};
+  if (time > before) return time;
+  return isInPregnancyMode(profile) === isInPregnancyMode(held) ? before || undefined : timeOfChange(before);
+}
+
+function asStored(profile: UserProfile, held: UserProfile | null): UserProfile {
+  const isPregnancyMode = isInPregnancyMode(profile);
+  return {
+    ...profile,
+    appMode: resolveAppMode(profile),
+    isPregnancyMode,
+    isPregnancyPrivate: (isPregnancyMode && profile.isPregnancyPrivate) || undefined,
+    modeChangedAt: modeChangedAt(profile, held),
+  };
 }
 
 /** Begins or ends a pregnancy where the mode has changed. `periods` are those that come with the profile. */
-export async function writeProfile(turn: StoreTurn, profile: UserProfile, periods?: PeriodLog[]): Promise<UserProfile> {
-  let stored = asStored(profile);
+export async function writeProfile(
+  turn: StoreTurn,
+  profile: UserProfile,
+  held: UserProfile | null,
+  periods?: PeriodLog[],
+): Promise<UserProfile> {
+  let stored = asStored(profile, held);
   if (!isModeKept(stored)) {
     const logged = await turn.inspect<PeriodLog[]>(STORAGE_KEYS.PERIOD_LOGS, Array.isArray);
     stored = withModeKept(stored, periods ?? (logged.status === 'value' ? logged.value : []), todayKey());
@@ -36,6 +59,12 @@ export async function writeProfile(turn: StoreTurn, profile: UserProfile, period
   await turn.write(KEY, stored);
   notifyListeners();
   return stored;
+}
+
+/** For a write that replaces it, whatever state it is in. */
+export async function heldProfile(turn: StoreTurn): Promise<UserProfile | null> {
+  const read = await turn.inspect<UserProfile>(KEY, isRecord);
+  return read.status === 'value' ? withResolvedMode(read.value) : null;
 }
 
 async function readProfile(): Promise<UserProfile | null> {
@@ -67,9 +96,9 @@ function updateProfile(change: ProfileChange): Promise<UserProfile | null>;
 function updateProfile(change: ProfileChange, fresh?: UserProfile): Promise<UserProfile | null> {
   return changeRecords(async (turn) => {
     const stored = await turn.read<UserProfile>(KEY, isRecord);
-    if (!stored) return fresh ? writeProfile(turn, change(fresh)) : null;
+    if (!stored) return fresh ? writeProfile(turn, change(fresh), null) : null;
     const { value, isUntouched } = applyChange(withResolvedMode(stored), change);
-    return isUntouched ? value : writeProfile(turn, value);
+    return isUntouched ? value : writeProfile(turn, value, stored);
   });
 }
 
@@ -80,8 +109,13 @@ export const profileStore = {
   getProfile: (): Promise<UserProfile | null> => readProfile().catch(() => null),
 
   async saveProfile(profile: UserProfile): Promise<void> {
-    await changeRecords((turn) => writeProfile(turn, profile));
+    await changeRecords(async (turn) => writeProfile(turn, profile, await heldProfile(turn)));
   },
 
   updateProfile,
+
+  /** Whether the pregnancy that she is in, if any, stays hidden from a partner. */
+  async setPregnancyPrivate(isPrivate: boolean): Promise<void> {
+    await updateProfile((stored) => (stored.isPregnancyMode ? { ...stored, isPregnancyPrivate: isPrivate } : stored));
+  },
 };

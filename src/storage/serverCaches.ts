@@ -45,10 +45,4 @@ export const serverCacheStore = {
   getPartnerSelfSyncHash: () => readTextOrNull(PARTNER_SELF_SYNC_HASH),
 
   savePartnerSelfSyncHash: (hash: string) => writeText(PARTNER_SELF_SYNC_HASH, hash).catch(ignoreFailure),
-
-  /** Whether the cycle that this phone last pushed, or took in from a vault, is a pregnancy; null when unknown. */
-  getPartnerSentPregnancy: () => readRecordOr<boolean | null>(STORAGE_KEYS.PARTNER_SENT_PREGNANCY, null),
-
-  savePartnerSentPregnancy: (isPregnant: boolean | null) =>
-    writeText(STORAGE_KEYS.PARTNER_SENT_PREGNANCY, JSON.stringify(isPregnant)).catch(ignoreFailure),
 };

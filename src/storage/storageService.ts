@@ -53,8 +53,9 @@ export const StorageService = {
   ): Promise<BackupImportResult> {
     const plainBackup = await openBackup(fileText, password);
     if (plainBackup === null) return 'wrong-password';
-    const isAsked =
-      mayStartPregnancy && holdsPregnancy(plainBackup) && !(await StorageService.getProfile())?.isPregnancyMode;
+    const profile = await StorageService.getProfile();
+    const isShared = profile?.isPregnancyMode && !profile.isPregnancyPrivate;
+    const isAsked = mayStartPregnancy && holdsPregnancy(plainBackup) && !isShared;
     if (isAsked && !(await mayStartPregnancy())) return 'cancelled';
     return (await StorageService.importBackup(plainBackup)) ? 'ok' : 'error';
   },

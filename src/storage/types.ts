@@ -27,7 +27,11 @@ export type UserProfile = {
   appMode?: AppMode;
   isPregnancyMode?: boolean;
   pregnancyDueDate?: string;
+  /** The present pregnancy is older than her account, and she hasn't agreed yet that a partner sees it. */
+  isPregnancyPrivate?: boolean;
   pregnancies?: Pregnancy[];
+  /** When a pregnancy last began or ended in the app, as ISO text. Of two phones, the one with the later mode is right. */
+  modeChangedAt?: string;
   theme: ThemeMode;
   language?: AppLanguage;
   onboarded?: boolean;

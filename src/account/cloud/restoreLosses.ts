@@ -4,7 +4,7 @@ import { fieldsOf } from '@/api/vault/sections';
 import type { VaultRestorePreview } from '@/api/vault/types';
 import { isRecord } from '@/base/guards';
 import { type Bilingual, countOf } from '@/base/text';
-import { resolveAppMode, withResolvedMode } from '@/storage/profile';
+import { isInPregnancyMode, withResolvedMode } from '@/storage/profile';
 import type { UserProfile } from '@/storage/types';
 
 function pinInForce(appLock: unknown) {
@@ -13,8 +13,6 @@ function pinInForce(appLock: unknown) {
 }
 
 const passwordOf = (security: unknown) => fieldsOf(security).passwordHash || undefined;
-
-const isPregnant = (profile: unknown) => resolveAppMode(fieldsOf(profile)) === 'mother';
 
 function lostRecords({ diff }: VaultRestorePreview): Bilingual | false {
   const lost = [
@@ -67,7 +65,7 @@ function profileChange({ localBundle, remoteBundle }: VaultRestorePreview): keyo
   const lengths = (['avgCycleLength', 'avgPeriodLength'] as const).map((name) => [ENTRY.profile(name), theirs[name]]);
   const { profile: ours } = withoutLearnedLengths(localBundle, Object.fromEntries(lengths));
   if (fingerprintOf(ours) === fingerprintOf(theirs)) return undefined;
-  return isPregnant(ours) && !isPregnant(theirs) ? 'withoutPregnancy' : 'changed';
+  return isInPregnancyMode(ours) && !isInPregnancyMode(theirs) ? 'withoutPregnancy' : 'changed';
 }
 
 /** A section that the vault lacks altogether leaves the phone's as it is. */
@@ -85,7 +83,7 @@ export function restoreLosses(preview: VaultRestorePreview) {
   return {
     records: lostRecords(preview),
     profile: profile && PROFILE[profile],
-    startsPregnancy: isPregnant(remote.profile) && !isPregnant(local.profile),
+    startsPregnancy: isInPregnancyMode(remote.profile) && !isInPregnancyMode(local.profile),
     locks: [...(pin ? [PIN[pin]] : []), ...(password ? [DIARY_PASSWORD[password]] : [])],
   };
 }

@@ -1,4 +1,3 @@
-import { isRealCloudAccount } from '@/api/accountEmail';
 import { ignoreFailure } from '@/base/failures';
 import type { Bilingual } from '@/base/text';
 import { agreesToSharePregnancy } from '@/partner/pregnancyNotice';
@@ -29,19 +28,14 @@ async function readPin(): Promise<string | undefined> {
 }
 
 /** Without an account nobody could see her pregnancy, so she hasn't been asked whether a partner may. */
-async function askAboutPregnancy(isNewAccount: boolean): Promise<void> {
-  const [profile, sent] = await Promise.all([StorageService.getProfile(), StorageService.getPartnerSentPregnancy()]);
-  if (!profile?.isPregnancyMode || sent !== null) return;
-  // A new account has no partner yet. To any other nothing goes while she thinks, since uploads are on hold.
-  const isAgreed = isNewAccount || (await agreesToSharePregnancy(profile.language ?? 'en'));
-  // As if it had been sent: what only repeats her mode begins no pregnancy on his phone.
-  await StorageService.savePartnerSentPregnancy(!isAgreed);
+async function askAboutPregnancy(): Promise<void> {
+  const profile = await StorageService.getProfile();
+  if (profile?.isPregnancyPrivate) await agreesToSharePregnancy(profile.language ?? 'en');
 }
 
 /** What follows every sign-in, but for the upload: the caller ends with `sendOwedUpload`. Never rejects. */
 export async function restoreAccount(user?: CloudUser | null, isNewAccount = false): Promise<RestoredAccount> {
-  if (isRealCloudAccount(user ?? (await StorageService.getCloudUser())))
-    await askAboutPregnancy(isNewAccount).catch(ignoreFailure);
+  if (user) await askAboutPregnancy().catch(ignoreFailure);
   const pinBefore = await readPin();
   const result = await CloudSyncService.restoreOnEmailLogin(user, { isNewAccount, leavesUpload: true });
   // The pet isn't in the vault, and would otherwise be missing until the next start.

@@ -2,12 +2,13 @@ import { deferred } from '@test/deferred';
 import { type FakeReply, fakeServer, lateAnswer, OFFLINE } from '@test/fakeServer';
 import { press } from '@test/forms';
 import { renderInApp, wait } from '@test/render';
-import { SAMPLE_PROFILE } from '@test/sampleData';
+import { SAMPLE_PROFILE, samplePeriods } from '@test/sampleData';
 import { countNotices, STORE_FAILURE, storeRecords } from '@test/storeFaults';
 import { shows } from '@test/texts';
 import { PULL, PUSH, SPOILED, signInAsAsha } from '@test/vaultFixtures';
 import { screen } from '@testing-library/react-native';
 import { apiService } from '@/api/apiService';
+import { todayKey } from '@/base/dates';
 import { petCompanionService } from '@/pet/petCompanionService';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
@@ -105,6 +106,13 @@ it('sends the companion before the erase, and warns when that fails', async () =
   await pressAndWait('Try again');
   expect(server.requests.filter(({ route }) => route === PET_SYNC).at(-1)?.body).toMatchObject({ selectedPet: 'mimi' });
   expect(await outcome()).toEqual({ isErased: true, told: 1 });
+});
+
+it('sends her partner what he has yet to hear of before the erase', async () => {
+  const server = await show();
+  storeRecords({ [STORAGE_KEYS.PERIOD_LOGS]: samplePeriods(todayKey(), 1) });
+  await pressAndWait('Leave');
+  expect(server.sent()).toContain('POST /partner-sharing/sync-cycle');
 });
 
 it('does not wait for a server that never answers the sign-out', async () => {

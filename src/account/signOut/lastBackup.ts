@@ -1,6 +1,7 @@
 import { isRealCloudAccount } from '@/api/accountEmail';
 import { apiService } from '@/api/apiService';
 import type { SyncFailure } from '@/api/vault/syncFailure';
+import { PartnerService } from '@/partner/partnerService';
 import { petCompanionService } from '@/pet/petCompanionService';
 import { StorageService } from '@/storage/storageService';
 import { CloudSyncService, type UploadResult } from '../cloudSyncService';
@@ -57,12 +58,18 @@ async function sendPet(): Promise<boolean> {
   return synced && (state.syncStatus === 'synced' || (await petCompanionService.syncWithServer()).synced);
 }
 
+/** Her partner may have yet to hear of a pregnancy, or of its end. After the erase no phone would know that. */
+async function sendCycle(): Promise<void> {
+  await PartnerService.autoSyncIfChanged((await StorageService.getProfile())?.language);
+}
+
 /**
  * Sends all that the account can hold, changed or not: only the server's answer shows that it still holds it.
  * Gives nothing when it has confirmed everything. Never rejects.
  */
 export async function makeLastBackup(): Promise<Risk[]> {
-  const [upload, isPetSafe] = await Promise.all([CloudSyncService.upload(true), sendPet().catch(() => false)]);
+  const sending = [CloudSyncService.upload(true), sendPet().catch(() => false), sendCycle()] as const;
+  const [upload, isPetSafe] = await Promise.all(sending);
   // A failed upload sends no notice, and the badge behind the sheet would go on saying "Synced".
   if (upload.status === 'failed') StorageService.notifyListeners();
   const risks = await risksAfter(upload);

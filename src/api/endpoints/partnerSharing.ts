@@ -17,6 +17,7 @@ export type PartnerInviteRequest = {
   relationship: string;
   permissions: PartnerPermissions;
   shared_payload?: object;
+  mode_changed_at?: string;
   auto_email_updates: boolean;
 };
 
@@ -24,7 +25,12 @@ export type PartnerInviteReply = { invite_code?: string; email_sent?: boolean; p
 
 export type PartnerAcceptance = { invite_code?: string; partner_sharing_id?: ServerId };
 
-export type PartnerCycleSyncReply = { payload_hash?: string; synced_partners_count: number };
+export type PartnerCycleSyncReply = {
+  payload_hash?: string;
+  synced_partners_count: number;
+  /** When a pregnancy began or ended of which a partner knows, but not the payload, which he therefore didn't get. */
+  missed_change_at?: string;
+};
 
 type ReadOptions = Pick<ApiRequestOptions, 'silent' | 'bypassCache'>;
 
@@ -72,14 +78,11 @@ export function partnerSharingEndpoints(api: Requester) {
         ({ partner_sharing }) => ({ partner_sharing }),
       ),
 
-    /**
-     * The switches that aren't named stay as they are. Without a payload the server filters its copy anew. With
-     * `repeatsMode` it drops a payload that would begin or end a pregnancy: another phone knows better.
-     */
+    /** The switches that aren't named stay as they are. Without a payload the server filters its copy anew. */
     syncPartnerCycle: (
       sharedPayload: object | undefined,
       permissions?: Partial<PartnerPermissions>,
-      { autoEmailUpdates, repeatsMode }: { autoEmailUpdates?: boolean; repeatsMode?: true } = {},
+      { autoEmailUpdates, modeChangedAt }: { autoEmailUpdates?: boolean; modeChangedAt?: string } = {},
     ) =>
       requestData<PartnerCycleSyncReply>(
         '/sync-cycle',
@@ -87,7 +90,7 @@ export function partnerSharingEndpoints(api: Requester) {
           shared_payload: sharedPayload,
           permissions,
           auto_email_updates: autoEmailUpdates,
-          repeats_mode: repeatsMode,
+          mode_changed_at: modeChangedAt,
         }),
         (reply) => ({ payload_hash: reply.payload_hash, synced_partners_count: reply.synced_partners_count || 1 }),
       ),
@@ -105,12 +108,12 @@ export function partnerSharingEndpoints(api: Requester) {
       }));
     },
 
-    /** With `repeatsMode` the server refuses a cycle that would begin or end a pregnancy. */
+    /** The server refuses a cycle that has missed a pregnancy, or its end. */
     sendPartnerEmailSummary: (
       cycleData: object,
       targetEmail?: string,
       summaryType = 'partner_update',
-      repeatsMode?: true,
+      modeChangedAt?: string,
     ) =>
       api.request(
         '/partner-sharing/email-summary',
@@ -118,7 +121,7 @@ export function partnerSharingEndpoints(api: Requester) {
           cycle_data: cycleData,
           target_email: targetEmail,
           summary_type: summaryType,
-          repeats_mode: repeatsMode,
+          mode_changed_at: modeChangedAt,
         }),
       ),
 

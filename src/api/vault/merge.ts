@@ -96,6 +96,7 @@ function mergeProfiles(local: Fields, remote: Fields): Fields {
     birthDate: local.birthDate || remote.birthDate || '',
     onboarded: Boolean(local.onboarded || remote.onboarded),
     pregnancies: unitePregnancies(local, remote),
+    modeChangedAt: (textOf(remote.modeChangedAt) > textOf(local.modeChangedAt) ? remote : local).modeChangedAt,
   };
 }
 

@@ -2,7 +2,6 @@ import { isRecord } from '@/base/guards';
 import { inAppLanguage } from '@/i18n/inAppLanguage';
 import { inSlices, thenPause } from '@/platform/slices';
 import { type Baseline, EMPTY_BASELINE } from '@/storage/baseline';
-import { resolveAppMode } from '@/storage/profile';
 import { StorageService } from '@/storage/storageService';
 import { EMPTY_SYNC_MEMORY, type SyncMark, type SyncMemory } from '@/storage/syncMemory';
 import type { VaultBundle } from '@/storage/types';
@@ -16,7 +15,7 @@ import { areSameFingerprints, fingerprintBundle } from './fingerprints';
 import { withVault } from './lineage';
 import { assertBundleOwnershipMatches } from './ownership';
 import { resolvePassphraseCandidates } from './passphrases';
-import { type Fields, fieldsOf } from './sections';
+import type { Fields } from './sections';
 import { SessionEndedError, writeInSession } from './sessionGuard';
 import { noteVaultStanding } from './standing';
 import { EmptyVaultError, standingAfter, UnreadableVaultError } from './syncFailure';
@@ -154,13 +153,6 @@ async function writeVault(vault: FetchedVault, options: VaultPullOptions, isSame
   return merged;
 }
 
-/** A mode that the phone has from a vault is no change of hers, and begins or ends no pregnancy for her partner. */
-async function noteModeOf(remote: Fields): Promise<void> {
-  const isPregnancy = resolveAppMode(fieldsOf(remote.profile)) === 'mother';
-  const isOurs = isPregnancy === (resolveAppMode(await StorageService.getProfile()) === 'mother');
-  if (isOurs) await StorageService.savePartnerSentPregnancy(isPregnancy);
-}
-
 export async function pullVault(
   api: AccountSession,
   passphrase: string | undefined,
@@ -173,10 +165,8 @@ export async function pullVault(
   const merged = await writeVault(vault, options, isSameSession);
   await writeInSession(isSameSession, [
     () => expectedOwnerEmail && StorageService.saveAccountOwnerEmail(expectedOwnerEmail),
-    // One that replaces her records she has agreed to share.
-    () => options.mode === 'merge' && noteModeOf(vault.remoteBundle),
-    () => releaseUploads(merged),
     () => noteVaultStanding('held'),
+    () => releaseUploads(merged),
     // Once more, for the screens that say whether a restore is owed.
     StorageService.notifyListeners,
   ]);

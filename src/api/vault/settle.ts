@@ -2,6 +2,8 @@
 // each of its fields does. Only what both have changed is left to the rules of the union.
 
 import { isRecord } from '@/base/guards';
+import { textOf } from '@/base/text';
+import { isInPregnancyMode } from '@/storage/profile';
 import type { Fingerprints } from '@/storage/syncMemory';
 import {
   daysByKey,
@@ -49,12 +51,21 @@ function settleFields(ours: Fields, theirs: Fields, before: string): Copies<Fiel
   return areInOrder ? copies : [ours, theirs];
 }
 
+/** The side on which she has entered or left the pregnancy mode last, where that is what they differ in. */
+function laterMode(local: Fields, remote: Fields): Winner | undefined {
+  const [ours, theirs] = [textOf(local.modeChangedAt), textOf(remote.modeChangedAt)];
+  if (ours === theirs || isInPregnancyMode(local) === isInPregnancyMode(remote)) return undefined;
+  return ours > theirs ? 'local' : 'remote';
+}
+
 function settleProfile(local: unknown, remote: unknown, judge: Judge): Copies<unknown> {
   if (!isRecord(local) || !isRecord(remote)) return [local, remote];
   return exchange(local, remote, (field) => {
     // Each phone may have begun or ended one.
-    const winner = field === 'pregnancies' ? 'both' : judge(ENTRY.profile(field));
-    return winner === 'both' && MODE_FIELDS.includes(field) ? 'local' : winner;
+    if (field === 'pregnancies' || field === 'modeChangedAt') return 'both';
+    const winner = judge(ENTRY.profile(field));
+    if (!MODE_FIELDS.includes(field)) return winner;
+    return laterMode(local, remote) ?? (winner === 'both' ? 'local' : winner);
   });
 }
 

@@ -1,5 +1,6 @@
 // What the phone makes of a vault that has arrived.
 
+import { isRecord } from '@/base/guards';
 import type { Steps } from '@/platform/slices';
 import type { Baseline } from '@/storage/baseline';
 import type { SyncMemory } from '@/storage/syncMemory';
@@ -25,9 +26,7 @@ export function* mergeWithPhone({ local, memory, baseline }: Phone, vault: Vault
   const ancestor = commonAncestor(memory, remote);
   const phone = withoutLearnedLengths(local, ancestor ?? baseline?.settings ?? {});
   const ours = yield* fingerprintBundle(phone);
-  const judge = ancestor
-    ? judgeBetween(ancestor, ours, theirs)
-    : judgeWithoutAncestor(baseline, memory, { bundle: phone, fingerprints: ours }, vault);
+  const judge = ancestor ? judgeBetween(ancestor, ours, theirs) : judgeWithoutAncestor(baseline, memory, ours, vault);
   const outdated = outdatedEntries(ours, theirs, judge);
   yield;
 
@@ -48,8 +47,11 @@ export function* mergeWithPhone({ local, memory, baseline }: Phone, vault: Vault
 
 export function* replaceOnPhone(local: VaultBundle, { bundle: remote, fingerprints }: Vault): Steps<Intake> {
   const settings = yield* fingerprintBundle({ ...local, dailyLogs: {}, notes: [] });
+  // Whether a partner may see a pregnancy she has told this phone, before it took in the vault's.
+  const { isPregnancyPrivate } = local.profile ?? {};
+  const profile = isRecord(remote.profile) && { ...remote.profile, isPregnancyPrivate };
   return {
-    bundle: { ...remote, appLock: withOwnGuesses(remote.appLock, local.appLock) },
+    bundle: { ...remote, profile, appLock: withOwnGuesses(remote.appLock, local.appLock) },
     outdated: outdatedEntries(settings, fingerprints, () => 'remote'),
   };
 }

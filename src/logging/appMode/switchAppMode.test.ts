@@ -244,5 +244,11 @@ describe('a backup file', () => {
     expect(await StorageService.getProfile()).toMatchObject({ appMode: 'period' });
     expect(await StorageService.importEncryptedBackup(file, '', async () => true)).toBe('ok');
     expect(await markedDays()).toEqual([0]);
+
+    await StorageService.updateProfile((profile) => ({ ...profile, isPregnancyPrivate: true }));
+    expect(await StorageService.importEncryptedBackup(file, '', async () => false)).toBe('cancelled');
+    const privateFile = await StorageService.exportBackup();
+    expect(await StorageService.importEncryptedBackup(privateFile, '', async () => true)).toBe('ok');
+    expect((await StorageService.getProfile())?.isPregnancyPrivate).toBeUndefined();
   });
 });

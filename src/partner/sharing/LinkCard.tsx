@@ -17,16 +17,20 @@ import { Label } from '@/ui/text/Label';
 import { isShared } from '../permissions';
 import { safeParseDate } from '../safeParseDate';
 import { DisconnectButton } from './sheets';
-import { isOnFor, LETTERS_SWITCH, PREGNANCY_IS_SHARED, SHARING_SWITCHES } from './switches';
+import { isOnFor, LETTERS_SWITCH, PREGNANCY_IS_PRIVATE, PREGNANCY_IS_SHARED, SHARING_SWITCHES } from './switches';
 
 /** A switch's icons, and its word for off. */
 const SIGHT_BADGE = { on: Eye, off: EyeOff, en: 'hidden', hi: 'छिपा है' };
 const LETTERS_BADGE = { on: Mail, off: MailX, en: 'off', hi: 'बंद' };
 
-type LinkCardProps = { link: PartnerConnection; onDisconnect: (id: ServerId, name: string) => void };
+type LinkCardProps = {
+  link: PartnerConnection;
+  isPregnancyPrivate?: boolean;
+  onDisconnect: (id: ServerId, name: string) => void;
+};
 
 /** One of her partners: who he is, how the link stands and what it shares. */
-export function LinkCard({ link, onDisconnect }: LinkCardProps) {
+export function LinkCard({ link, isPregnancyPrivate, onDisconnect }: LinkCardProps) {
   const { pick, language } = useLanguage();
   const { colors, theme } = useTheme();
   const isAccepted = link.status === 'accepted';
@@ -65,7 +69,9 @@ export function LinkCard({ link, onDisconnect }: LinkCardProps) {
         })}
       </View>
       {isShared(link.permissions, 'share_pregnancy') && (
-        <Label className="text-xs leading-[18px] text-muted-foreground">{PREGNANCY_IS_SHARED[language]}</Label>
+        <Label className="text-xs leading-[18px] text-muted-foreground">
+          {(isPregnancyPrivate ? PREGNANCY_IS_PRIVATE : PREGNANCY_IS_SHARED)[language]}
+        </Label>
       )}
       {!isAccepted && link.invite_code ? <CodeBox code={link.invite_code} /> : null}
       <View className="gap-1">

@@ -112,6 +112,7 @@ export function PartnerSharingScreen({
           <TrackerSection
             links={outgoing}
             isUnchecked={areLinksUnchecked}
+            isPregnancyPrivate={stored.profile?.isPregnancyPrivate}
             actions={tracker}
             onDisconnect={disconnect.ask}
           />

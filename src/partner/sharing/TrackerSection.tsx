@@ -20,6 +20,7 @@ type TrackerSectionProps = {
   links: PartnerConnection[];
   /** That there are none is not known. */
   isUnchecked: boolean;
+  isPregnancyPrivate?: boolean;
   actions: TrackerActions;
   onDisconnect: (id: ServerId, name: string) => void;
 };
@@ -50,7 +51,7 @@ export function RemainingLinks({ links, onDisconnect }: Pick<TrackerSectionProps
   );
 }
 
-export function TrackerSection({ links, isUnchecked, actions, onDisconnect }: TrackerSectionProps) {
+export function TrackerSection({ links, isUnchecked, isPregnancyPrivate, actions, onDisconnect }: TrackerSectionProps) {
   const { pick, language } = useLanguage();
   const { accent } = useAccent();
   const syncLabel = pick('Sync', 'सिंक');
@@ -96,7 +97,7 @@ export function TrackerSection({ links, isUnchecked, actions, onDisconnect }: Tr
       </Touchable>
       {links.map((link, index) => (
         <Animated3DEntrance key={link.id} delay={40 * index}>
-          <LinkCard link={link} onDisconnect={onDisconnect} />
+          <LinkCard link={link} isPregnancyPrivate={isPregnancyPrivate} onDisconnect={onDisconnect} />
         </Animated3DEntrance>
       ))}
       {links.length === 0 && !isUnchecked && (

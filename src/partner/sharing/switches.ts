@@ -49,6 +49,12 @@ export const PREGNANCY_IS_SHARED: Bilingual = {
   hi: 'गर्भावस्था मोड में आपका सप्ताह और प्रसव तिथि हमेशा साझा होते हैं।',
 };
 
+/** After her no, until she agrees. */
+export const PREGNANCY_IS_PRIVATE: Bilingual = {
+  en: 'Your pregnancy is not shared yet. "Sync" asks you first.',
+  hi: 'आपकी गर्भावस्था अभी साझा नहीं है। "सिंक" पहले आपसे पूछेगा।',
+};
+
 export const isOn = ({ sets }: SharingSwitch, settings: Partial<LinkSettings>): boolean =>
   sets.every((name) => settings[name] !== false);
 

@@ -2,15 +2,18 @@ import { useState } from 'react';
 import { messageOf, statusOf } from '@/api/apiError';
 import { apiService } from '@/api/apiService';
 import { runServerAction } from '@/api/runServerAction';
+import { timeOfChange } from '@/base/dates';
 import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
-import type { PartnerConnection } from '@/storage/types';
+import { StorageService } from '@/storage/storageService';
+import type { AppLanguage, PartnerConnection } from '@/storage/types';
 import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { Haptics } from '@/ui/motion/haptics';
-import { showGlobalPopup } from '@/ui/overlays/CustomPopupProvider';
+import { askInGlobalPopup, showGlobalPopup } from '@/ui/overlays/CustomPopupProvider';
 import type { Toast } from '@/ui/overlays/useToast';
-import type { WithholdReason } from '../outgoingCycle';
+import type { OutgoingCycle, WithholdReason } from '../outgoingCycle';
 import { PartnerService } from '../partnerService';
+import { agreesToSharePregnancy, CONTINUE } from '../pregnancyNotice';
 import type { LinkSettings } from './switches';
 import { useSwitches } from './useSwitches';
 
@@ -26,16 +29,36 @@ const WHY_WITHHELD: Record<WithholdReason, Bilingual> = {
     hi: 'चक्र नहीं भेजा गया: आपके रिकॉर्ड पढ़े नहीं जा सके।',
   },
   noCycle: { en: 'No cycle was sent: log a period first.', hi: 'चक्र नहीं भेजा गया: पहले एक पीरियड दर्ज करें।' },
+  private: {
+    en: 'No cycle was sent: your partner is not to see your pregnancy yet.',
+    hi: 'चक्र नहीं भेजा गया: आपकी गर्भावस्था अभी आपके साथी को नहीं दिखानी है।',
+  },
 };
 
 /** Her partner has been told of a pregnancy, or of its end, that this phone knows nothing of. */
-const OTHER_MODE = {
+const MISSED_MODE = {
   title: { en: 'No summary was sent', hi: 'सारांश नहीं भेजा गया' },
   message: {
-    en: 'Your partner sees a different mode from the one on this phone. Change the mode here, or tap "Sync" if your partner is to see this one.',
-    hi: 'आपके साथी को जो मोड दिखता है, वह इस फ़ोन के मोड से अलग है। यहाँ मोड बदलें, या साथी को यही मोड दिखाना हो तो "सिंक" दबाएँ।',
+    en: 'Your partner knows of a change of mode that this phone has missed. Change the mode here, or tap "Sync" if your partner is to see this one.',
+    hi: 'आपके साथी को मोड का एक ऐसा बदलाव पता है जो इस फ़ोन पर नहीं आया। यहाँ मोड बदलें, या साथी को यही मोड दिखाना हो तो "सिंक" दबाएँ।',
   },
 };
+
+/** Asked before he sees no pregnancy any more, or a cycle that goes on from before one. */
+const IS_RIGHT = {
+  title: { en: 'Show your partner this cycle?', hi: 'साथी को यही चक्र दिखाएँ?' },
+  message: {
+    en: 'Another phone has told them of a pregnancy, or of its end, and this one has missed that. Continue only if what you see here is right: it will then hold on your other phones too.',
+    hi: 'आपके दूसरे फ़ोन से उन्हें गर्भावस्था, या उसके समाप्त होने का पता चला है, और इस फ़ोन पर वह नहीं आया। तभी जारी रखें जब यहाँ दिख रही जानकारी सही हो: फिर आपके दूसरे फ़ोन पर भी यही मानी जाएगी।',
+  },
+};
+
+const askIfRight = (language: AppLanguage) =>
+  askInGlobalPopup({
+    title: IS_RIGHT.title[language],
+    message: IS_RIGHT.message[language],
+    confirmText: CONTINUE[language],
+  });
 
 const NEW_FORM = { isOpen: false, email: '', name: '', relationship: 'Spouse' };
 
@@ -52,11 +75,18 @@ export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, l
   const changeForm = (change: Partial<typeof NEW_FORM>) => setForm((before) => ({ ...before, ...change }));
   const report = (fallback: string) => (failure: unknown) => toast.error(messageOf(failure) || fallback);
 
-  async function applyToLinks(changes: Partial<LinkSettings>, payload?: object) {
+  /** What she sends by hand, once she has agreed to whatever pregnancy it tells of. */
+  async function cycleToSend(): Promise<OutgoingCycle> {
+    const cycle = await PartnerService.buildOutgoingCycle(language);
+    const isAgreed = cycle.withheld === 'private' && (await agreesToSharePregnancy(language));
+    return isAgreed ? PartnerService.buildOutgoingCycle(language) : cycle;
+  }
+
+  async function applyToLinks(changes: Partial<LinkSettings>, { payload, modeChangedAt }: Partial<OutgoingCycle> = {}) {
     const { auto_email_updates, ...permissions } = changes;
     const named = Object.keys(permissions).length > 0 ? permissions : undefined;
     const { data } = await runServerAction(
-      () => apiService.syncPartnerCycle(payload, named, { autoEmailUpdates: auto_email_updates }),
+      () => apiService.syncPartnerCycle(payload, named, { autoEmailUpdates: auto_email_updates, modeChangedAt }),
       'Sync failed',
     );
     switches.markSent(changes);
@@ -71,27 +101,38 @@ export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, l
 
   async function sync() {
     const { unsent, closed, hasUnsent } = switches;
-    const { payload, withheld } = await PartnerService.buildOutgoingCycle(language);
+    const cycle = await cycleToSend();
+    const { payload, withheld } = cycle;
     if (withheld && !hasUnsent) return toast.warning(WHY_WITHHELD[withheld][language]);
 
-    const data = await applyToLinks({ ...unsent, ...closed }, payload);
+    const data = await applyToLinks({ ...unsent, ...closed }, cycle);
     void loadFresh();
     if (outgoing.length === 0 && !data.synced_partners_count) return toast.info(NO_PARTNER_YET[language]);
-    if (!withheld) return toast.success(pick('Cycle data synced with partner!', 'चक्र स्थिति साथी को सिंक कर दी गई!'));
-    toast.warning(`${pick('Your switches were applied.', 'आपके विकल्प लागू हो गए।')} ${WHY_WITHHELD[withheld][language]}`);
+    const applied = pick('Your switches were applied.', 'आपके विकल्प लागू हो गए।');
+    if (withheld) return toast.warning(`${applied} ${WHY_WITHHELD[withheld][language]}`);
+
+    const { missed_change_at: missed } = data;
+    if (missed) {
+      const isRight = payload.pregnancyMode ? agreesToSharePregnancy(language) : askIfRight(language);
+      if (!(await isRight)) return hasUnsent ? toast.info(applied) : undefined;
+      await StorageService.updateProfile((profile) => ({ ...profile, modeChangedAt: timeOfChange(missed) }));
+      await applyToLinks({}, await PartnerService.buildOutgoingCycle(language));
+      void loadFresh();
+    }
+    toast.success(pick('Cycle data synced with partner!', 'चक्र स्थिति साथी को सिंक कर दी गई!'));
   }
 
   function reportSummary(failure: unknown) {
     if (statusOf(failure) !== 409) return report('Failed to send email summary')(failure);
     toast.hide();
-    showGlobalPopup({ type: 'warning', title: OTHER_MODE.title[language], message: OTHER_MODE.message[language] });
+    showGlobalPopup({ type: 'warning', title: MISSED_MODE.title[language], message: MISSED_MODE.message[language] });
   }
 
   async function emailSummary() {
-    const { payload, withheld, repeatsMode } = await PartnerService.buildOutgoingCycle(language);
+    const { payload, withheld, modeChangedAt } = await cycleToSend();
     if (withheld) return toast.warning(WHY_WITHHELD[withheld][language]);
     toast.info(pick('Sending email summary...', 'ईमेल सारांश भेजा जा रहा है...'));
-    const send = () => apiService.sendPartnerEmailSummary(payload, undefined, undefined, repeatsMode);
+    const send = () => apiService.sendPartnerEmailSummary(payload, undefined, undefined, modeChangedAt);
     await sendByHand(() => runServerAction(send, 'Email delivery failed'));
     toast.success(pick('Cycle summary emailed successfully!', 'चक्र सारांश ईमेल पर भेजा गया!'));
   }
@@ -103,12 +144,15 @@ export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, l
       return toast.error(pick('Please enter a valid email address.', 'कृपया एक वैध ईमेल पता दर्ज करें।'));
     }
     const { auto_email_updates, ...permissions } = switches.settings;
+    const { payload, withheld, modeChangedAt } = await cycleToSend();
+    if (withheld === 'private') return;
     const invitation = {
       partner_email: email,
       partner_name: form.name.trim() || undefined,
       relationship: form.relationship,
       permissions,
-      shared_payload: (await PartnerService.buildOutgoingCycle(language)).payload,
+      shared_payload: payload,
+      mode_changed_at: modeChangedAt,
       auto_email_updates,
     };
     await sendByHand(() => {
