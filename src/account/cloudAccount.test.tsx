@@ -8,7 +8,7 @@ import { ASHA, PULL, PUSH, sealedVault, signInAsAsha, vaultHolding } from '@test
 import { screen } from '@testing-library/react-native';
 import { apiService } from '@/api/apiService';
 import { holdUploads } from '@/api/vault/uploadHold';
-import { addDays, todayKey } from '@/base/dates';
+import { addDays, MINUTE_MS, todayKey } from '@/base/dates';
 import { PartnerService } from '@/partner/partnerService';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
@@ -149,6 +149,18 @@ describe('the forms', () => {
       expect(shows(`6-digit code sent to ${ASHA.email}`)).toBe(isAsked);
       screen.unmount();
     }
+  });
+
+  it('then give the account its password too, though she needs another code after a slow letter', async () => {
+    const server = serve({ 'POST /auth/register': ACCEPTED, 'POST /auth/resend-otp': ACCEPTED });
+    await apiService.register('Asha', ASHA.email, ' moon ');
+    await showCard();
+    jest.setSystemTime(Date.now() + 11 * MINUTE_MS);
+    await apiService.forgetLapsedRegistration();
+    await press('Resend Code');
+    fill({ '6-Digit OTP Code': '123456' });
+    await press('Verify & Sync');
+    expect(server.bodiesOf('POST /auth/verify-otp')).toMatchObject([{ password: ' moon ' }]);
   });
 
   it('welcome her to a new account while her one backup still goes up', async () => {

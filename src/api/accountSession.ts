@@ -72,11 +72,11 @@ export class AccountSession extends RequestPipeline {
     return reply;
   }
 
-  /** The address to which a code has gone that she hasn't typed yet. */
-  async findAwaitedCode(): Promise<string | undefined> {
+  /** What she has asked for an account with, if a code has gone out for it that she hasn't typed yet. */
+  async findAwaitedCode(): Promise<Registration | undefined> {
     await this.forgetLapsedRegistration();
     const registration = await StorageService.getRegistration();
-    return registration?.isCodeSent ? registration.email : undefined;
+    return registration?.isCodeSent ? registration : undefined;
   }
 
   verifyOtp(email: string, code: string): Promise<AuthReply> {

@@ -6,6 +6,7 @@ import { apiService } from '@/api/apiService';
 import { runServerAction } from '@/api/runServerAction';
 import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import type { Registration } from '@/storage/secrets';
 import { useIsMounted } from '@/ui/lifecycle/useIsMounted';
 import { Haptics } from '@/ui/motion/haptics';
 import { showGlobalPopup } from '@/ui/overlays/CustomPopupProvider';
@@ -45,8 +46,10 @@ export function useAccountForms(host: FormsHost, account: CloudAccount) {
   const email = form.email.trim();
   const codeSentTo = (address: string) => pick(`6-digit code sent to ${address}`, `6-अंकीय कोड ${address} पर भेजा गया`);
 
-  const askForCode = useEffectEvent((awaited?: string) => {
-    if (awaited && !form.email) change({ mode: 'otp', email: awaited, info: codeSentTo(awaited) });
+  const askForCode = useEffectEvent((awaited?: Registration) => {
+    if (!awaited || form.email) return;
+    // The password too, since the stored one lapses before she may ask for another code.
+    change({ mode: 'otp', email: awaited.email, password: awaited.password, info: codeSentTo(awaited.email) });
   });
   // Android may have ended the app while she read the letter with her code.
   useEffect(() => void apiService.findAwaitedCode().then((awaited) => askForCode(awaited)), []);
