@@ -65,6 +65,7 @@ it.each([
   ['sign-in', async (phone: Phone) => phone.signIn((await backedUpPhone()).email), {}, ['2024-01-01', '2024-02-01']],
 ])('brings all her records together after a %s, whenever the app was closed', async (_way, enter, options, periods) => {
   const phone = newPhone(server);
+  await phone.StorageService.saveProfile(SAMPLE_PROFILE);
   await logPeriod(phone, '2024-02-01');
   const moments: Pick<Phone, 'values' | 'secrets'>[] = [];
   for (const store of [phone.values, phone.secrets]) {
@@ -75,18 +76,15 @@ it.each([
     };
   }
   await enter(phone);
-  await phone.CloudSyncService.restoreOnEmailLogin(null, { ...options, leavesUpload: true });
+  await phone.CloudSyncService.restoreOnEmailLogin(null, options);
 
   for (const { values, secrets } of moments) {
-    const restarted = newPhone(server);
+    const restarted = newPhone(server, (): typeof import('./entry/finishSignIn') => require('./entry/finishSignIn'));
     for (const [key, text] of values) restarted.values.set(key, text);
     for (const [key, text] of secrets) restarted.secrets.set(key, text);
-    const { user } = await restarted.apiService.resolveSessionUser();
-    if (!user) continue;
-    const { isRestoreOwed, restoreOnEmailLogin, sendOwedUpload, getSyncState } = restarted.CloudSyncService;
-    await sendOwedUpload();
-    if (await isRestoreOwed()) await restoreOnEmailLogin();
-    expect(await getSyncState()).toMatchObject({ status: 'synced' });
+    if (!(await restarted.apiService.getToken())) continue;
+    await restarted.finishSignIn();
+    expect(await restarted.CloudSyncService.getSyncState()).toMatchObject({ status: 'synced' });
     expect(await periodsOn(restarted)).toEqual(periods);
   }
 });

@@ -1,15 +1,17 @@
 import { deferred } from '@test/deferred';
 import { fakeSystem, moveAppTo, pressBackKey, receiveLink } from '@test/device/system';
-import { fakeServer } from '@test/fakeServer';
+import { fakeServer, OFFLINE } from '@test/fakeServer';
 import { wait } from '@test/render';
 import { SAMPLE_PROFILE } from '@test/sampleData';
 import { failReadsOf, STORE_FAILURE, storeRecords } from '@test/storeFaults';
+import { PULL, signInAsAsha, vaultHolding } from '@test/vaultFixtures';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { apiService } from '@/api/apiService';
+import { putOffRestore } from '@/api/vault/uploadHold';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import { fonts } from '@/platform/fonts';
 import { keyValueStore } from '@/platform/keyValueStore';
-import { STORAGE_KEYS } from '@/storage/keys';
+import { SERVICE_KEYS, STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import type { UserProfile } from '@/storage/types';
 import { useLeaving } from '@/ui/lifecycle/useLeaving';
@@ -36,6 +38,9 @@ function HalfFilledForm({ onBack }: ScreenNavigationProps) {
   const [, discarding] = useLeaving(() => true, onBack);
   return <DiscardDialog {...discarding} />;
 }
+
+/** What the store says after the app was closed during a sign-in's restore. */
+const CUT_OFF = { [SERVICE_KEYS.VAULT_UPLOAD_HOLD]: 'restoring' };
 
 const screenProps = () => mockScreen.mock.lastCall?.[0];
 
@@ -73,6 +78,7 @@ beforeEach(() => {
   jest.spyOn(fonts, 'load').mockResolvedValue();
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   mockScreen.mockReset().mockReturnValue(null);
+  putOffRestore();
   fakeServer();
 });
 afterEach(() => jest.useRealTimers());
@@ -110,6 +116,34 @@ describe('the start', () => {
     await happen(() => fireEvent.press(screen.getByText('Try again')));
     expect(shown()).toBe('lock');
     expect(mockScreen).not.toHaveBeenCalled();
+  });
+
+  it('brings down the backup that a sign-in still owes as soon as there is a line, but not under a first run', async () => {
+    const periods = [{ id: '1', startDate: '2026-06-01' }];
+    const vault = await vaultHolding({ profile: SAMPLE_PROFILE, periodLogs: periods });
+    for (const onboarded of [false, true]) {
+      await signInAsAsha();
+      const { routes } = fakeServer({ [PULL]: OFFLINE });
+      await start({ ...CUT_OFF, [PROFILE]: { ...SAMPLE_PROFILE, onboarded } });
+      routes[PULL] = vault;
+      await leaveAndReturn();
+      await wait(5000);
+      expect(await StorageService.getPeriodLogs()).toEqual(onboarded ? periods : []);
+      screen.unmount();
+    }
+  });
+
+  it('brings it down only once she has unlocked the app, since it may hold a later PIN', async () => {
+    const pinHash = StorageService.hashValue('1357');
+    await signInAsAsha();
+    fakeServer({ [PULL]: await vaultHolding({ appLock: { ...LOCK, pinHash, pinChangedAt: 1 } }) });
+    await start({ ...CUT_OFF, [PROFILE]: SAMPLE_PROFILE, [APP_LOCK]: LOCK });
+    await wait(5000);
+    await unlock();
+    expect(shown()).toBe('shell');
+    await wait(5000);
+    expect((await StorageService.getAppLock()).pinHash).toBe(pinHash);
+    expect(screen.getByText('App Lock is on')).toBeOnTheScreen();
   });
 
   it('reports a screen that throws', async () => {

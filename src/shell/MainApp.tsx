@@ -40,7 +40,8 @@ export function MainApp() {
   const isStarted = profile !== undefined && lock.status !== 'unknown' && isThemeReady && isLanguageReady;
   const isFirstRun = isStarted && !isOnboarded;
   const isLocked = lock.status !== 'open';
-  const isCovered = isOnboarded && (isLocked || lock.isAway);
+  const isShut = isLocked || lock.isAway;
+  const isCovered = isOnboarded && isShut;
   const home = useLazyPart(screenFor(homeOf(navigation.appMode), navigation.appMode), isOnboarded);
 
   // A locked start draws no records at all; a later lock leaves the shell as it is, with whatever was being typed.
@@ -67,7 +68,7 @@ export function MainApp() {
     move(pressBackKey);
     return true;
   });
-  useBackgroundServices(isOnboarded && navigation.appMode === 'partner');
+  useBackgroundServices(isOnboarded && navigation.appMode === 'partner', isShut);
   useIncomingLinks(navigation, move);
   useWorkbench((route) => move((from) => navigate(from, route)), isStarted);
 

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { apiService } from '@/api/apiService';
-import { isUploadOwed } from '@/api/vault/uploadHold';
+import { isRestoreCutOff, isUploadOwed } from '@/api/vault/uploadHold';
 import { ignoreFailure } from '@/base/failures';
 import { PartnerService, startPartnerSync } from '@/partner/partnerService';
 import { appState } from '@/platform/appState';
@@ -8,23 +8,24 @@ import { laterCode } from '@/platform/laterCode';
 import { startReminders } from '@/reminders/notificationService';
 import { startWidgetSync, WidgetSyncService } from '@/reminders/widgetSyncService';
 
-/** She may have closed the app, or lost the line, before the first backup after a sign-in had gone up. */
-async function sendOwedUpload() {
-  if (!(await isUploadOwed())) return;
-  const { CloudSyncService } = await laterCode.import(() => import('@/account/cloudSyncService'));
-  await CloudSyncService.sendOwedUpload();
+/** She may have closed the app, or lost the line, before her backup had come down or gone up after a sign-in. */
+async function finishSignIn() {
+  if (!(await isRestoreCutOff()) && !(await isUploadOwed())) return;
+  const entry = await laterCode.import(() => import('@/account/entry/finishSignIn'));
+  await entry.finishSignIn();
 }
 
 function catchUp() {
   void WidgetSyncService.checkAndSyncPendingActions();
   void apiService.forgetLapsedRegistration();
-  sendOwedUpload().catch(ignoreFailure);
 }
+
+const catchUpOnSignIn = () => void finishSignIn().catch(ignoreFailure);
 
 const askForHerCycle = () => void PartnerService.fetchPartnerStatusWithHashCheck(false);
 
 /** The work that goes on beside the screens for as long as the app runs. None of it fails or is waited for. */
-export function useBackgroundServices(isPartner: boolean): void {
+export function useBackgroundServices(isPartner: boolean, isShut: boolean): void {
   useEffect(() => {
     catchUp();
     const stops = [appState.onForeground(catchUp), startReminders(), startPartnerSync(), startWidgetSync()];
@@ -32,6 +33,13 @@ export function useBackgroundServices(isPartner: boolean): void {
       for (const stop of stops) stop();
     };
   }, []);
+
+  // Not under the lock, where her backup could change the PIN that she is typing.
+  useEffect(() => {
+    if (isShut) return;
+    catchUpOnSignIn();
+    return appState.onForeground(catchUpOnSignIn);
+  }, [isShut]);
 
   useEffect(() => {
     if (!isPartner) return;

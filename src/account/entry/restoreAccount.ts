@@ -1,3 +1,4 @@
+import { noteFailedRestore } from '@/api/vault/uploadHold';
 import { ignoreFailure } from '@/base/failures';
 import type { Bilingual } from '@/base/text';
 import { agreesToSharePregnancy } from '@/partner/pregnancyNotice';
@@ -33,13 +34,20 @@ async function askAboutPregnancy(): Promise<void> {
   if (profile?.isPregnancyPrivate) await agreesToSharePregnancy(profile.language ?? 'en');
 }
 
+/** Never rejects. */
+export async function restoreBackup(user?: CloudUser | null, isNewAccount = false): Promise<RestoredAccount> {
+  const pinBefore = await readPin();
+  const result = await CloudSyncService.restoreOnEmailLogin(user, { isNewAccount, leavesUpload: true });
+  const pin = await readPin();
+  return { ...result, bringsPin: pin !== undefined && pin !== pinBefore };
+}
+
 /** What follows every sign-in, but for the upload: the caller ends with `sendOwedUpload`. Never rejects. */
 export async function restoreAccount(user?: CloudUser | null, isNewAccount = false): Promise<RestoredAccount> {
   if (user) await askAboutPregnancy().catch(ignoreFailure);
-  const pinBefore = await readPin();
-  const result = await CloudSyncService.restoreOnEmailLogin(user, { isNewAccount, leavesUpload: true });
+  const restored = await restoreBackup(user, isNewAccount);
+  if (restored.status === 'error') await noteFailedRestore().catch(ignoreFailure);
   // The pet isn't in the vault, and would otherwise be missing until the next start.
   petCompanionService.pullAndMerge().catch(ignoreFailure);
-  const pin = await readPin();
-  return { ...result, bringsPin: pin !== undefined && pin !== pinBefore };
+  return restored;
 }

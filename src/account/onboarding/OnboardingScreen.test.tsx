@@ -8,9 +8,11 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { AccessibilityInfo, View } from 'react-native';
 import { CloudSyncService, type EmailLoginRestoreResult } from '@/account/cloudSyncService';
 import { apiService } from '@/api/apiService';
+import { putOffRestore } from '@/api/vault/uploadHold';
 import { DAY_MS, type DateKey, todayKey } from '@/base/dates';
 import { RewardService } from '@/rewards/rewardService';
 import { StorageService } from '@/storage/storageService';
+import { finishSignIn } from '../entry/finishSignIn';
 import { OnboardingScreen } from './OnboardingScreen';
 
 const USER = { id: 7, name: 'Asha Verma', email: 'asha@example.com' };
@@ -245,16 +247,20 @@ describe('signing in', () => {
     expect(screen.getByText(hint)).toBeTruthy();
   });
 
-  it('lets her go on without a backup that failed to come, with uploads on hold', async () => {
+  it('lets her go on without a backup that failed to come, with uploads on hold, also at the next start', async () => {
     const { sent } = fakeServer({ 'POST /auth/login': SIGNED_IN, 'GET /sync/vault/pull': OFFLINE });
+    const pulls = () => sent().filter((route) => route === 'GET /sync/vault/pull');
     await signIn();
     await tap('Try again');
-    expect(sent().filter((route) => route === 'GET /sync/vault/pull')).toHaveLength(2);
+    expect(pulls()).toHaveLength(2);
     expect(await StorageService.getProfile()).toBeNull();
 
     await tap('Go on without my backup');
     expect(screen.getByText('Welcome to ZididevOved, Asha Verma!')).toBeTruthy();
-    expect(await CloudSyncService.isRestoreOwed()).toBe(true);
+    // A start knows no more of it than the store does.
+    putOffRestore();
+    await finishSignIn();
+    expect([pulls().length, await CloudSyncService.isRestoreOwed()]).toEqual([2, true]);
   });
 
   it('signs nobody in by an answer that comes after she has stopped waiting, though she looks back', async () => {

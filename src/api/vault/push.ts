@@ -125,9 +125,9 @@ async function upload(
   const memory = { shared: { uploadIds: [sentBy, ...lineage], fingerprints }, unanswered: [] };
   await writeInSession(isSameSession, [
     () => reply.vault_secret && StorageService.saveVaultSecret(reply.vault_secret),
-    replaceBackup ? releaseUploads : settleUpload,
     () => noteVaultStanding('held'),
     () => finishUpload(sentBy, { memory, baseline, hash, syncedAt: reply.synced_at || new Date().toISOString() }),
+    replaceBackup ? releaseUploads : settleUpload,
   ]);
   return reply;
 }

@@ -5,18 +5,39 @@
 import { SERVICE_KEYS } from '@/storage/keys';
 import { changeRecord, changeRecords, readRecord, removeRecord, writeRecord } from '@/storage/records';
 
-type Owed = 'restore' | 'upload';
+/** "restoring": under way, or cut off. "restore": it has failed, and she has been told. */
+type Owed = 'restoring' | 'restore' | 'upload';
 
 const KEY = SERVICE_KEYS.VAULT_UPLOAD_HOLD;
 
-export const holdUploads = () => writeRecord(KEY, 'restore' satisfies Owed);
+/** This run of the app sees to the restore itself. One that only the store knows of was cut off. */
+let isSeenTo = false;
 
-/** In one write, so that the app may be closed at any moment. */
+export function holdUploads(): Promise<void> {
+  isSeenTo = true;
+  return writeRecord(KEY, 'restoring' satisfies Owed);
+}
+
+/** From then on it is hers to try again: meanwhile she may have gone on in another mode than the backup's. */
+export const noteFailedRestore = () =>
+  changeRecord<Owed | null>(KEY, null, (owed) => (owed === 'restoring' ? 'restore' : owed));
+
+/** In one write, and the last of its sync, so that the app may be closed at any moment. */
 export const releaseUploads = (owesUpload = false) =>
   owesUpload ? writeRecord(KEY, 'upload' satisfies Owed) : removeRecord(KEY);
 
 /** Rejects when the store can't tell. */
-export const areUploadsOnHold = async () => (await readRecord<Owed>(KEY)) === 'restore';
+export async function areUploadsOnHold(): Promise<boolean> {
+  const owed = await readRecord<Owed>(KEY);
+  return owed === 'restoring' || owed === 'restore';
+}
+
+export const isRestoreCutOff = async () => !isSeenTo && (await readRecord<Owed>(KEY)) === 'restoring';
+
+/** It counts as cut off once more, and her next return to the app tries it again. */
+export function putOffRestore(): void {
+  isSeenTo = false;
+}
 
 /** Does nothing while a restore is owed. */
 export const oweUpload = () => changeRecord<Owed | null>(KEY, null, (owed) => owed ?? 'upload');
