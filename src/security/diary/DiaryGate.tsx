@@ -15,7 +15,7 @@ import { useForm } from '../forms/useForm';
 import { STORE_TROUBLE } from '../lock/lockRules';
 import { ForgottenPassword } from '../passwords/ForgottenPassword';
 import { PasswordForm } from '../passwords/PasswordForm';
-import { NEW_QUESTION, SHORTEST_PASSWORD, savedQuestionOf } from '../passwords/passwordRules';
+import { SHORTEST_PASSWORD, savedQuestionOf } from '../passwords/passwordRules';
 import { PasswordService } from '../passwords/passwordService';
 
 type DiaryGateProps = {
@@ -79,11 +79,7 @@ export function DiaryGate({ settings, toast, onUnlocked, onReset }: DiaryGatePro
               busy={isBusy}
               onPress={unlock}
             />
-            {question ? (
-              <ForgottenPassword question={question} toast={toast} onSaved={onReset} />
-            ) : (
-              <InfoParagraph className="text-center">{NEW_QUESTION[language]}</InfoParagraph>
-            )}
+            {question && <ForgottenPassword question={question} toast={toast} onSaved={onReset} />}
           </>
         ) : (
           <>

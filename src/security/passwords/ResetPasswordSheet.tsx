@@ -1,13 +1,12 @@
 import { KeyRound } from 'lucide-react-native';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { SheetFrame } from '@/ui/overlays/SheetFrame';
-import { InfoParagraph } from '@/ui/page/SettingsPieces';
 import { FieldInput } from '../forms/FieldInput';
 import { ANSWER_FIELD, Caution, QuestionBox } from '../forms/pieces';
 import { type Refusal, useForm } from '../forms/useForm';
 import type { Saving } from '../settings/SecurityCard';
 import { NewPasswordFields } from './NewPasswordFields';
-import { checkNewPassword, NEW_QUESTION, REFUSALS } from './passwordRules';
+import { checkNewPassword, REFUSALS } from './passwordRules';
 import { PasswordService } from './passwordService';
 import { useRecoveryAnswer } from './useRecoveryAnswer';
 
@@ -55,14 +54,12 @@ export function ResetPasswordSheet({ visible, question, toast, onSaved, onClose 
       title={pick('Reset Password', 'पासवर्ड रीसेट करें')}
       errorMessage={(countdown ?? (isWarned ? undefined : refusal))?.[language]}
       footer={
-        isWarned ? (
+        isWarned && (
           <Caution
             message={NOTES_STAY_SHUT[language]}
             goOnLabel={pick('Reset anyway', 'फिर भी रीसेट करें')}
             onGoOn={() => reset(true)}
           />
-        ) : (
-          refusal === REFUSALS.wrongAnswer && <InfoParagraph>{NEW_QUESTION[language]}</InfoParagraph>
         )
       }
       confirmLabel={pick('Reset', 'रीसेट करें')}

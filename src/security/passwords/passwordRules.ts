@@ -20,12 +20,6 @@ export const REFUSALS = {
   wrongAnswer: { en: 'Security answer is incorrect', hi: 'सुरक्षा उत्तर गलत है' },
 };
 
-/** The way on for whoever has forgotten the password, and has no question or no answer either. */
-export const NEW_QUESTION = {
-  en: 'If you have forgotten it, save a new recovery question under Profile › Security and reset the password there. Your old notes will still need the old password.',
-  hi: 'अगर यह याद न हो, तो प्रोफ़ाइल › सुरक्षा में नया सुरक्षा प्रश्न सहेजें और वहीं पासवर्ड रीसेट करें। पुराने नोट्स के लिए पुराना पासवर्ड ही चाहिए होगा।',
-};
-
 export type NewPassword = { password: string; confirmation: string };
 
 export function checkNewPassword({ password, confirmation }: NewPassword): Bilingual | undefined {

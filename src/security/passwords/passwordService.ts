@@ -47,7 +47,10 @@ export const PasswordService = {
     });
   },
 
-  /** False when the password is given and wrong. Without it the sealed texts stay as they are. */
+  /**
+   * False when the password is given and wrong. Without it the sealed texts stay as they are, so the former answer leads
+   * to her notes until she next opens the diary. So does one that a phone far out of step has brought back.
+   */
   saveQuestion(securityQuestion: string, answer: string, password?: string): Promise<boolean> {
     return changeUnlessRefused((stored) => {
       const changed = { ...stored, securityQuestion, securityAnswerHash: StorageService.hashValue(answer) };
