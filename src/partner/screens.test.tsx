@@ -133,6 +133,19 @@ it.each([
   expect([shows('She keeps these details private.'), shows('Regular Cycle Day')]).toEqual([true, false]);
 });
 
+it.each([
+  ['before the first period that he knows of', '2026-06-05', 0, '2026-05-31'],
+  ['once her period is late', '2026-05-10', 0, '2026-06-18'],
+  ['beyond the last forecast', '2026-06-05', 6, '2026-12-10'],
+])('calls no day regular %s', async (_, lastPeriod, monthsAhead, day) => {
+  storeRecords({ [STORAGE_KEYS.PERIOD_LOGS]: samplePeriods(lastPeriod, 1) });
+  await serveHerCycle();
+  await renderInApp(<PartnerCalendarScreen onNavigate={() => {}} />);
+  for (let month = 0; month < monthsAhead; month++) await tap('Next month');
+  await tap(day);
+  expect([shows(/^No period or high-sensitivity phase marked/), shows('Regular Cycle Day')]).toEqual([true, false]);
+});
+
 it('owns up to a failed refresh of his calendar, and keeps what it shows', async () => {
   const server = await serveHerCycle();
   await renderInApp(<PartnerCalendarScreen onNavigate={() => {}} />);

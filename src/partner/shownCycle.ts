@@ -147,6 +147,12 @@ export function shownDayMarks(shown: ShownCycle): PartnerDayMarks {
   return marks;
 }
 
+/** Whether a day without a mark is a regular one: it lies between days that he knows, and before a late period was due. */
+export function isRegularDay(day: DateKey, knownDays: DateKey[], { nextPeriod }: ShownCycle): boolean {
+  const isOverdue = nextPeriod?.isLate && day >= toDateKey(nextPeriod.date);
+  return !isOverdue && knownDays.some((known) => known <= day) && knownDays.some((known) => day <= known);
+}
+
 /** What still lies ahead of her dates: a late period has no day any more, and a fertile window that is over gives way. */
 export function datesAhead(shown: ShownCycle, today: DateKey) {
   const { awaited, nextPeriod, fertility } = shown;

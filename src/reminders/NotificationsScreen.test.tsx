@@ -78,6 +78,18 @@ describe('the inbox', () => {
     expect(screen.getByText('Could not sync notifications')).toBeTruthy();
   });
 
+  it('shows new broadcasts beside her messages when only hers cannot be fetched', async () => {
+    await apiService.setToken('token');
+    const { routes } = fakeServer({ 'GET /broadcasts': replyWith([]), 'GET /notifications': replyWith([entry(8)]) });
+    await open();
+    apiService.invalidateCacheBucket();
+    Object.assign(routes, { 'GET /broadcasts': replyWith([entry('a')]), 'GET /notifications': { status: 500 } });
+    await act(() => screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
+    await wait();
+    expect(titles()).toEqual(['Title a', 'Title 8']);
+    expect(screen.getByText('Could not sync notifications')).toBeTruthy();
+  });
+
   it('drops an answer that comes after a sign-out', async () => {
     await apiService.setToken('token');
     const late = lateAnswer();

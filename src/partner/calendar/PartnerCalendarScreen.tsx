@@ -74,6 +74,8 @@ function SharedCalendar({ shown }: { shown: ShownCycle }) {
   const today = useToday();
   const [selectedDay, setSelectedDay] = useChosenDay();
   const marks = shownDayMarks(shown);
+  // Where he is, the day on which it began may still lie ahead.
+  if (shown.isPeriodActive) marks.set(today, 'period');
   const { pregnancy } = shown;
   const ahead = datesAhead(shown, today);
 
@@ -84,7 +86,7 @@ function SharedCalendar({ shown }: { shown: ShownCycle }) {
       </Animated3DEntrance>
       <Animated3DEntrance delay={100} distance={RISE}>
         {hasDates(shown) ? (
-          <DayDetails day={selectedDay} mark={marks.get(selectedDay)} shown={shown} />
+          <DayDetails day={selectedDay} marks={marks} shown={shown} />
         ) : (
           <PanelCard>
             <NoDatesLine {...shown} />

@@ -14,10 +14,10 @@ import { useToday } from '@/ui/lifecycle/useToday';
 import { InfoParagraph } from '@/ui/page/SettingsPieces';
 import { Heading } from '@/ui/text/Heading';
 import { Text } from '@/ui/text/Text';
-import type { PartnerDayStatus } from '../dayMarks';
+import type { PartnerDayMarks } from '../dayMarks';
 import { NoDatesLine, PREGNANCY_VIOLET } from '../pieces';
 import type { PartnerPregnancySummary } from '../pregnancyProgress';
-import type { ShownCycle } from '../shownCycle';
+import { isRegularDay, type ShownCycle } from '../shownCycle';
 import { getStatusPresentation } from '../statusPresentation';
 import { PREGNANCY_JOURNEY } from '../wording';
 
@@ -26,24 +26,28 @@ function Spread({ children }: { children: ReactNode }) {
   return <View className="flex-row flex-wrap items-center justify-between gap-x-3 gap-y-1.5">{children}</View>;
 }
 
-export function DayDetails({ day, mark, shown }: { day: DateKey; mark?: PartnerDayStatus; shown: ShownCycle }) {
+type DayDetailsProps = { day: DateKey; marks: PartnerDayMarks; shown: ShownCycle };
+
+export function DayDetails({ day, marks, shown }: DayDetailsProps) {
   const { isHi, language } = useLanguage();
   const { theme } = useTheme();
   const today = useToday();
   const isToday = day === today;
+  const mark = marks.get(day);
   const pregnancyMode = Boolean(shown.pregnancy);
   // The tip for a pregnancy fits all of its days.
   const payload = { pregnancyMode, partnerTip: isToday || pregnancyMode ? shown.care?.tip : undefined };
   const { title, desc, badgeColor, badgeBg } = getStatusPresentation(mark, { theme, isHi, payload });
   const daysLate = isToday && shown.nextPeriod?.daysLate;
+  const isSpecial = Boolean(mark || daysLate || pregnancyMode);
   // A day that bears no mark may be one of a period that she keeps to herself.
-  const isTold = shown.phase && (day <= today || shown.nextPeriod);
-  const isPrivate = !mark && !daysLate && !isTold && !pregnancyMode;
+  const isPrivate = !isSpecial && !(shown.phase && (day <= today || shown.nextPeriod));
+  const isRegular = !isPrivate && isRegularDay(day, [today, ...marks.keys()], shown);
   return (
     <PanelCard accessibilityLiveRegion="polite" className="gap-2">
       <Spread>
         <Heading size="sm">{formatDate(day, 'EEEE, MMM d', language)}</Heading>
-        {!isPrivate && (
+        {(isSpecial || isRegular) && (
           <Badge
             label={daysLate ? lateText(daysLate)[language] : title}
             tone={badgeColor}

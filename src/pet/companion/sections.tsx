@@ -12,6 +12,7 @@ import { RowLabel } from '@/ui/display/RowLabel';
 import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { useLegible } from '@/ui/look/legible';
 import { useTone } from '@/ui/look/tones';
+import { Animated3DEntrance } from '@/ui/motion/Animated3DEntrance';
 import { DAILY_REWARD_AFFECTION, DAILY_REWARD_XP } from '../actions';
 import { EMOTIONAL_STATE_META, type PetEmotionalState, type PetSpec } from '../petCatalog';
 import { SectionHead } from '../pieces';
@@ -25,16 +26,18 @@ export function ChooseCard({ isChosen, onPress }: { isChosen: boolean; onPress: 
   const [isOffered] = useState(!isChosen);
   if (!isOffered) return null;
   return (
-    <View className="gap-3 rounded-3xl p-3.5" style={{ backgroundColor: soft }}>
-      <SectionHead
-        title={pick('Choose Your Companion', 'अपना पालतू चुनें')}
-        caption={pick(
-          'Pick Ziru, Mimi, or Rosie to save your personal progress and customize them.',
-          'अपनी प्रगति सहेजने और उन्हें सजाने के लिए ज़ीरू, मीमी या रोसी को चुनें।',
-        )}
-      />
-      <Button label={pick('Select Companion', 'पालतू चुनें')} icon={Sparkles} onPress={onPress} />
-    </View>
+    <Animated3DEntrance>
+      <View className="gap-3 rounded-3xl p-3.5" style={{ backgroundColor: soft }}>
+        <SectionHead
+          title={pick('Choose Your Companion', 'अपना पालतू चुनें')}
+          caption={pick(
+            'Pick Ziru, Mimi, or Rosie to save your personal progress and customize them.',
+            'अपनी प्रगति सहेजने और उन्हें सजाने के लिए ज़ीरू, मीमी या रोसी को चुनें।',
+          )}
+        />
+        <Button label={pick('Select Companion', 'पालतू चुनें')} icon={Sparkles} onPress={onPress} />
+      </View>
+    </Animated3DEntrance>
   );
 }
 

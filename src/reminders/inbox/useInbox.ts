@@ -40,8 +40,11 @@ export function useInbox(toast: Toast) {
     setEntries((shown) => (shown.length > 0 ? shown : inboxOrder(cached)));
 
     const broadcasts = await fetchBroadcasts();
-    // When this fails, what is shown stays: an invitation among it is still unread.
-    const own = await fetchOwnMessages(isHi);
+    const own = await fetchOwnMessages(isHi).catch((failure) => {
+      // What is shown stays beside them: an invitation among it is still unread.
+      if (isWanted()) setEntries((shown) => inboxOrder([...broadcasts, ...shown]));
+      throw failure;
+    });
     if (!isWanted()) return;
     const readElsewhere = own.filter((entry) => entry.is_read).map(idOf);
     showAsRead(readElsewhere);

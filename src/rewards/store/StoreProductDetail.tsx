@@ -170,7 +170,7 @@ function About({ item }: { item: StoreCatalogItem }) {
 function BuyBar({ item, isSaved, onToggleFavorite, onBuyNow }: ProductProps) {
   const { t, pick } = useLanguage();
   return (
-    <View className="flex-row items-center gap-2.5">
+    <View className="flex-row items-center gap-2">
       <FavoriteHeartButton size={48} saved={isSaved} onPress={() => onToggleFavorite(item)} />
       <View className="max-w-[36%]">
         <Label className="text-[11px] leading-4 text-muted-foreground">{pick('Price', 'कीमत')}</Label>
@@ -178,9 +178,8 @@ function BuyBar({ item, isSaved, onToggleFavorite, onBuyNow }: ProductProps) {
       </View>
       <BuyButton
         size="lg"
-        icon={undefined}
         label={item.ctaText || t('store.buyOnAmazon')}
-        className="flex-1"
+        className="flex-1 px-1"
         labelClassName="text-[13px]"
         onPress={() => onBuyNow(item)}
       />
