@@ -46,6 +46,11 @@ async function getPage<Item>(path: string, page: number): Promise<PageResult<Ite
 
 export const isSignedIn = (): Promise<boolean> => apiService.getToken().then(Boolean, () => false);
 
+/** Fails as the server would, without the trip, and also while she is offline. */
+export async function requireAccount(): Promise<void> {
+  if (!(await isSignedIn())) throw new ApiError('', { status: 401 });
+}
+
 /** However often an order is sent with one key, the reward is paid for once. */
 export const createRedemptionKey = (): string => `mob_${Date.now()}_${randomBase36(8)}`;
 

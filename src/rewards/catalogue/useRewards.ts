@@ -1,4 +1,5 @@
 import { useRef } from 'react';
+import { useLoad } from '@/api/useLoad';
 import { ignoreFailure } from '@/base/failures';
 import { StreakService } from '@/games/streakService';
 import { useStoreLoad } from '@/storage/useStoreReload';
@@ -9,7 +10,6 @@ import { GiftRewardHubService } from '../giftRewardHubService';
 import { isSignedIn, RewardService } from '../rewardService';
 import type { RewardCatalogItem, RewardRedemption } from '../types';
 import { useLateCredit } from '../useLateCredit';
-import { useLoad } from '../useLoad';
 import { ALL_CATEGORIES, latestRedemptions, rewardsIn } from './shelves';
 
 async function loadServerTokens(bypassCache: boolean): Promise<number> {

@@ -1,11 +1,11 @@
 import { CloudOff, RefreshCw, UserRound } from 'lucide-react-native';
+import type { LoadFailure } from '@/api/useLoad';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { Button } from '@/ui/controls/Button';
 import { Card } from '@/ui/display/Card';
 import { EmptyState } from '@/ui/display/EmptyState';
 import { Notice } from '@/ui/display/Notice';
 import { Spinner } from '@/ui/display/Spinner';
-import type { LoadFailure } from '../useLoad';
 import { PlaceholderCard } from './cards';
 
 type NothingLoadedProps = {

@@ -1,5 +1,6 @@
 import { ShieldCheck, Wallet } from 'lucide-react-native';
 import { useState } from 'react';
+import { useLoad } from '@/api/useLoad';
 import { ignoreFailure } from '@/base/failures';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
@@ -10,8 +11,7 @@ import { Page } from '@/ui/page/Page';
 import { HeroCard } from '../parts/cards';
 import { NothingLoaded } from '../parts/failures';
 import { HeaderPill } from '../parts/HeaderPill';
-import { RewardService } from '../rewardService';
-import { requireAccount, useLoad } from '../useLoad';
+import { RewardService, requireAccount } from '../rewardService';
 import { ContactsSheet } from './ContactsSheet';
 import { FriendsCodeRow, FriendsCodeSheet } from './FriendsCode';
 import { HistoryCard } from './HistoryCard';

@@ -1,6 +1,7 @@
 import { RefreshCw, Stethoscope, Users } from 'lucide-react-native';
 import { useState } from 'react';
 import { apiService } from '@/api/apiService';
+import { useLoad } from '@/api/useLoad';
 import type { ScreenNavigationProps } from '@/base/routeNames';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { PartnerGiftService } from '@/partner/gifts/partnerGiftService';
@@ -12,7 +13,6 @@ import { useToast } from '@/ui/overlays/useToast';
 import { Page } from '@/ui/page/Page';
 import { SettingsSegmentedTabs } from '@/ui/page/SettingsPieces';
 import { LoadingView } from '../parts/LoadingView';
-import { useLoad } from '../useLoad';
 import { CommunityCard, SponsoredCard } from './ResourceCards';
 
 async function loadData(bypassCache: boolean) {

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useLoad } from '@/api/useLoad';
 import { ignoreFailure } from '@/base/failures';
 import { createTaskQueue } from '@/base/taskQueue';
 import { useLanguage } from '@/i18n/LanguageProvider';
@@ -6,7 +7,6 @@ import { PartnerGiftService, type StoreCatalog } from '@/partner/gifts/partnerGi
 import { endTapRun } from '@/ui/controls/tapRun';
 import { useTimer } from '@/ui/lifecycle/clock';
 import { useToday } from '@/ui/lifecycle/useToday';
-import { useLoad } from '../useLoad';
 
 const SERVER_PATIENCE_MS = 1200;
 

@@ -1,17 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { ApiError, messageOf, statusOf } from '@/api/apiError';
-import { isSignedIn } from './rewardService';
+import { messageOf, statusOf } from './apiError';
 
 export type LoadFailure = { message: string; needsAccount: boolean };
 
 type LoadState<T> = { value?: T; failure?: LoadFailure; hasEnded: boolean };
-
-const UNAUTHORIZED = 401;
-
-/** Fails as the server would, without the trip, and also while she is offline. */
-export async function requireAccount(): Promise<void> {
-  if (!(await isSignedIn())) throw new ApiError('', { status: UNAUTHORIZED });
-}
 
 /**
  * Loads when the screen opens, when `key` changes and on demand, but not at the store's notices.
@@ -28,7 +20,7 @@ export function useLoad<T>(load: (bypassCache: boolean) => Promise<T>, key?: str
     setState((held) => (held.failure ? { ...held, failure: undefined } : held));
     const outcome: Partial<LoadState<T>> = await latestLoad.current(bypassCache).then(
       (value) => ({ value }),
-      (error) => ({ failure: { message: messageOf(error), needsAccount: statusOf(error) === UNAUTHORIZED } }),
+      (error) => ({ failure: { message: messageOf(error), needsAccount: statusOf(error) === 401 } }),
     );
     if (mine !== newest.current) return undefined;
     setState((held) => ({ ...held, ...outcome, hasEnded: true }));
