@@ -30,10 +30,15 @@ const ROWS = [
 const rowOf = (room) => ROWS.findIndex((row) => row.includes(room));
 
 function faultsOf(file) {
-  const [room] = file.split(/[\\/]/);
+  const [room, ...inside] = file.split(/[\\/]/);
   if (rowOf(room) < 0) return [`src/${file} lies in no known room`];
-  return [...readFileSync(`src/${file}`, 'utf8').matchAll(/'@\/(\w+)\/([^']+)'/g)]
-    .filter(([, other, module]) => rowOf(other) > rowOf(room) || (room !== 'shell' && /\wScreen$/.test(module)))
+  // One room reaches another by "@/" only.
+  const wayOut = '../'.repeat(inside.length);
+  return [...readFileSync(`src/${file}`, 'utf8').matchAll(/'(@\/|[./]+)(\w+)\/([^']+)'/g)]
+    .filter(([, way, other, module]) => {
+      if (way !== '@/') return way === wayOut;
+      return rowOf(other) > rowOf(room) || (room !== 'shell' && /\wScreen$/.test(module));
+    })
     .map(([imported]) => `src/${file} must not import ${imported}`);
 }
 

@@ -37,6 +37,7 @@ const LanguageContext = createContext<LanguageContextValue>({
 
 /** Tells a browser which voice and which fonts the page needs. */
 function setPageLanguage(language: AppLanguage): void {
+  // biome-ignore lint/style/noRestrictedGlobals: only in a browser
   if (Platform.OS === 'web') document.documentElement.lang = language;
 }
 

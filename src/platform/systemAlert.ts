@@ -8,6 +8,7 @@ let presenter: SystemAlertPresenter | undefined;
 
 /** For the moments before the app's popup is mounted. */
 function showBrowserDialog({ title, message = '', buttons }: SystemAlertRequest) {
+  // biome-ignore lint/style/noRestrictedGlobals: only in a browser
   const isConfirmed = window.confirm(`${title}\n\n${message}`.trim());
   buttons.find(({ style }) => (style !== 'cancel') === isConfirmed)?.onPress?.();
 }

@@ -23,8 +23,12 @@ type CycleDates = Pick<CyclePrediction, 'nextPeriodDate' | 'ovulationDate'>;
 /** What becomes of a reminder: it is armed so, it rests, or it stays as it is. */
 type Fate = Reminder | 'rests' | 'stays';
 
-const { OVULATION_REMINDER, LATE_PERIOD_ALERT, DAILY_LOG } = NOTIF_IDS;
-const OWN_IDS: readonly string[] = Object.values(NOTIF_IDS);
+const { PERIOD_REMINDER, LATE_PERIOD_ALERT, OVULATION_REMINDER, DAILY_LOG } = NOTIF_IDS;
+
+type OwnReminderRecord = ScheduledReminderRecord & { identifier: (typeof NOTIF_IDS)[keyof typeof NOTIF_IDS] };
+
+const isOwn = (record: ScheduledReminderRecord): record is OwnReminderRecord =>
+  Object.values<string>(NOTIF_IDS).includes(record.identifier);
 
 const isAt = (time: Date | null | undefined, other: Date | undefined) => time?.getTime() === other?.getTime();
 
@@ -47,19 +51,25 @@ function lateAlertFor(expectedDate: Date, armedFor: Date | null, armedTitle: str
   return isAt(armedFor, time) && [alert.title, NEUTRAL_TITLE].includes(armedTitle) ? 'stays' : alert;
 }
 
-function fateOf(record: ScheduledReminderRecord, dates: CycleDates | null, now: Date): Fate {
+/** It has no default, so that a new reminder doesn't compile before it has a case of its own. */
+function fateOf(record: OwnReminderRecord, dates: CycleDates | null, now: Date): Fate {
   const { identifier, detailed, triggerDate, isResting } = record;
-  const { title } = detailed ?? record;
-  if (identifier === DAILY_LOG) return isResting ? dailyLogReminder(dailyTimeOf(record)) : 'stays';
-  if (!dates) return 'rests';
-  const { nextPeriodDate, ovulationDate } = dates;
   const armedFor = isResting ? null : new Date(triggerDate ?? 0);
   // Worked out anew in its last minute, a reminder would be put off and never come.
-  if (armedFor && armedFor > now && armedFor.getTime() - now.getTime() <= LEAD_MS) return 'stays';
-  if (identifier === LATE_PERIOD_ALERT) return lateAlertFor(nextPeriodDate, armedFor, title, now);
-  if (identifier === OVULATION_REMINDER) return onlyOn(ovulationDate, ovulationReminder(ovulationDate, now), armedFor);
-  const reminder = periodReminder(nextPeriodDate, PERIOD_REMINDER_DAYS_BEFORE, now);
-  return onlyOn(addDays(nextPeriodDate, -PERIOD_REMINDER_DAYS_BEFORE), reminder, armedFor);
+  if (dates && armedFor && armedFor > now && armedFor.getTime() - now.getTime() <= LEAD_MS) return 'stays';
+  switch (identifier) {
+    case DAILY_LOG:
+      return isResting ? dailyLogReminder(dailyTimeOf(record)) : 'stays';
+    case PERIOD_REMINDER: {
+      if (!dates) return 'rests';
+      const reminder = periodReminder(dates.nextPeriodDate, PERIOD_REMINDER_DAYS_BEFORE, now);
+      return onlyOn(addDays(dates.nextPeriodDate, -PERIOD_REMINDER_DAYS_BEFORE), reminder, armedFor);
+    }
+    case LATE_PERIOD_ALERT:
+      return dates ? lateAlertFor(dates.nextPeriodDate, armedFor, (detailed ?? record).title, now) : 'rests';
+    case OVULATION_REMINDER:
+      return dates ? onlyOn(dates.ovulationDate, ovulationReminder(dates.ovulationDate, now), armedFor) : 'rests';
+  }
 }
 
 /** What the reminders go by: without `dates` there is no cycle to count, and a partner has none of his own. */
@@ -69,7 +79,7 @@ type Basis = { dates: CycleDates | null; isPartner: boolean };
 export function movedReminders(records: readonly ScheduledReminderRecord[], { dates, isPartner }: Basis, now: Date) {
   const moved: Reminder[] = [];
   const restingIds: string[] = [];
-  for (const record of records.filter(({ identifier }) => OWN_IDS.includes(identifier))) {
+  for (const record of records.filter(isOwn)) {
     const fate = isPartner ? 'rests' : fateOf(record, dates, now);
     if (typeof fate === 'object') moved.push(fate);
     else if (fate === 'rests' && !record.isResting) restingIds.push(record.identifier);

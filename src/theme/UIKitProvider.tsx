@@ -14,6 +14,7 @@ type UIKitProviderProps = {
 /** In a browser a modal is a portal beside the app's element: only the page is above both. */
 function setOnPage(variables: ThemeVars): void {
   for (const [name, value] of Object.entries(variables)) {
+    // biome-ignore lint/style/noRestrictedGlobals: only in a browser
     document.documentElement.style.setProperty(name, value);
   }
 }
