@@ -75,7 +75,7 @@ test('a week in a hurry leaves nothing in the store that she has not said', asyn
   await holds('2026-06-17, Headache, 250 ml');
   await button(page, 'Log Period / Symptoms').tap();
   await saveInSheet('Yesterday', 'Save');
-  const firstDay = '2026-06-17, Headache, 250 ml, flow medium';
+  const firstDay = '2026-06-17, Headache, 250 ml';
   await holds('2026-06-17 to undefined', firstDay);
 
   // A note in the middle of it, dropped and then written again.

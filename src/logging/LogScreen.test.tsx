@@ -275,6 +275,7 @@ describe('the marks of a period', () => {
     await tap('Heavy');
     await doubleTap('Period Start', 'checkbox');
     expect(await StorageService.getPeriodLogs()).toEqual([{ id: expect.any(String), startDate: TODAY, flow: 'heavy' }]);
+    expect((await storedDay())?.flow).toBe('heavy');
     expectTexts('Period start recorded', 'Menstrual');
     expect(screen.getByLabelText('Period Start')).toBeChecked();
   });
@@ -295,7 +296,7 @@ describe('the marks of a period', () => {
     await tap('Period Start');
     await tapEach('Delete');
     expect(await StorageService.getPeriodLogs()).toEqual([]);
-    expect(screen.getByLabelText('Heavy')).not.toBeChecked();
+    expect(screen.getByLabelText('Heavy')).toBeChecked();
   });
 
   it('say why they were not set', async () => {

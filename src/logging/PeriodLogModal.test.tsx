@@ -53,6 +53,7 @@ describe('saving', () => {
     const rest = { date: YESTERDAY, mentalMoods: ['Calm'], cervicalMucus: 'dry' as const, temperatureC: 36.6 };
     await open({}, [], [{ ...rest, waterGlasses: 3, weightKg: 60, sleepHours: 8, physicalSymptoms: ['थकान'] }]);
     await tapEach('Yesterday', 'Ended Today', 'Very Heavy', 'Water, Symptoms & More', 'Cramps');
+    expect(screen.getByText('Log for Tue, 16 Jun')).toBeOnTheScreen();
     type('Notes', ' tired ');
     type('Weight (kg)', '58.5 kg');
     type('Sleep (hrs)', '');
@@ -137,6 +138,7 @@ describe('saving', () => {
   it.each<[string, Partial<PeriodLog>, string, object[]]>([
     ['Today', { startDate: '2026-06-12' }, 'Same period, until 17 June', [{ id: '2', endDate: TODAY }]],
     ['Today', { startDate: '2026-06-12' }, 'New period', [{ id: '2' }, { startDate: TODAY, flow: 'light' }]],
+    ['Today', { startDate: '2026-06-15' }, 'Same period', [expect.not.objectContaining({ endDate: TODAY })]],
     ['Today', { startDate: '2026-06-12', endDate: YESTERDAY }, 'Same period, until 17 June', [{ endDate: TODAY }]],
     ['Yesterday', { startDate: TODAY }, 'Same period, from 16 June', [{ id: '2', startDate: YESTERDAY }]],
   ])('asks before a start on "%s" beside the period %j: "%s"', async (day, dates, answer, periods) => {
@@ -383,20 +385,69 @@ describe('a note for the day on which a period was thought to begin', () => {
 });
 
 it('takes its flow along from a day on which it turns out not to have begun', async () => {
-  const logged = { flow: 'heavy' as const, notes: 'Pain' };
-  const period = { id: '2', startDate: YESTERDAY, ...logged };
-  await open({ logToEdit: period }, [period], [{ date: YESTERDAY, ...logged }]);
+  const period: PeriodLog = { id: '2', startDate: YESTERDAY, flow: 'heavy' };
+  const day = { date: YESTERDAY, notes: 'Pain' };
+  await open({ logToEdit: period }, [{ ...period, notes: 'Pain' }], [day]);
   await tapEach('Start Date', TODAY, 'Confirm', 'Save');
-  expect(await StorageService.getPeriodLogs()).toMatchObject([{ startDate: TODAY, flow: 'heavy' }]);
-  expect((await storedDays())[YESTERDAY]).toEqual({ date: YESTERDAY, notes: 'Pain' });
+  expect(await StorageService.getPeriodLogs()).toEqual([{ ...period, startDate: TODAY }]);
+  expect(await storedDays()).toEqual({ [YESTERDAY]: day });
+});
+
+it('is no mere spotting once it begins on a day with a heavier flow', async () => {
+  const period: PeriodLog = { id: '2', startDate: YESTERDAY, flow: 'spotting' };
+  await open({ logToEdit: period }, [period], [{ date: TODAY, flow: 'heavy' }]);
+  await tapEach('Start Date', TODAY, 'Confirm', 'Save');
+  expect(await StorageService.getPeriodLogs()).toEqual([{ ...period, startDate: TODAY, flow: 'heavy' }]);
 });
 
 it('takes along, too, the flow that she chose while that day was shown', async () => {
   const period: PeriodLog = { id: '2', startDate: YESTERDAY, flow: 'heavy' };
-  await open({ logToEdit: period, initialDate: YESTERDAY }, [period], [{ date: YESTERDAY, flow: 'heavy' }]);
+  await open({ logToEdit: period, initialDate: YESTERDAY }, [period], [{ date: YESTERDAY, waterMl: 250 }]);
   await tapEach('Medium', 'Start Date', TODAY, 'Confirm', 'Save');
   expect(await StorageService.getPeriodLogs()).toMatchObject([{ startDate: TODAY, flow: 'medium' }]);
   expect((await storedDays())[YESTERDAY]?.flow).toBeUndefined();
+});
+
+describe("what she has logged for a period's first day", () => {
+  const told = (days: DailyLog[]) => days.map(({ flow, notes }) => [flow, notes]);
+
+  it.each<[string, string, Partial<DailyLog>]>([
+    ['the day', 'Spotting', { flow: 'spotting', notes: 'Was it?' }],
+    ['the period alone', 'Light', {}],
+  ])('is the same after a move there and back, if %s holds it', async (_, flow, logged) => {
+    const period: PeriodLog = { id: '2', startDate: YESTERDAY, flow: 'light', ...logged };
+    const days = [
+      { date: YESTERDAY, waterMl: 250, ...logged },
+      { date: TODAY, flow: 'heavy' as const },
+    ];
+    const { show } = await open({ logToEdit: period }, [period], days);
+    await tapEach('Start Date', TODAY, 'Confirm');
+    expect(screen.getByRole('button', { name: 'Heavy', selected: true })).toBeOnTheScreen();
+    await tapEach('Save');
+    const [logToEdit] = await StorageService.getPeriodLogs();
+    expect([logToEdit?.startDate, logToEdit?.notes]).toEqual([TODAY, undefined]);
+
+    await show({ visible: false });
+    await show({ visible: true, logToEdit });
+    await tapEach('Start Date', YESTERDAY, 'Confirm');
+    expect(screen.getByRole('button', { name: flow, selected: true })).toBeOnTheScreen();
+    await tapEach('Save');
+    expect(told(Object.values(await storedDays()))).toEqual(told(days));
+  });
+
+  it.each([
+    ['Heavy', { flow: 'heavy' }],
+    ['Headache', { physicalSymptoms: ['Headache'] }],
+  ])('is all that stays of it once that is deleted: "%s"', async (name, logged) => {
+    const { show } = await open({ initialIncludePeriod: true });
+    await tapEach('Water, Symptoms & More', name, 'Save');
+    const [logToEdit] = await StorageService.getPeriodLogs();
+    await show({ visible: false });
+    await show({ visible: true, logToEdit });
+    await tapEach('Delete period from 17 June', 'Delete');
+    const empty = { date: TODAY, physicalSymptoms: [], mentalMoods: [], waterMl: 0, waterGlasses: 0 };
+    expect(await storedDays()).toEqual({ [TODAY]: { ...empty, ...logged } });
+  });
 });
 
 describe('a period opened on a later day', () => {
@@ -507,7 +558,7 @@ it('holds the water between 0 and 4000 ml, and the notes to 500 characters', asy
 
 it('deletes a period with its flow after asking, reports a failure, and keeps the days', async () => {
   const day = { date: MAY.startDate, waterMl: 500, notes: MAY.notes };
-  const { calls } = await open({ logToEdit: MAY }, [MAY], [{ ...day, flow: MAY.flow }]);
+  const { calls } = await open({ logToEdit: MAY }, [MAY], [day]);
   await tapEach('Delete period from 20 May to 24 May');
   expect(screen.getByText(/whole period from 20 May to 24 May is deleted/)).toBeOnTheScreen();
   failNextWrite();

@@ -1,5 +1,13 @@
-// What each of two bundles brings to their union. A record goes the way of the side that has changed it; if both have,
-// each of its fields does. Only what both have changed is left to the rules of the union.
+// How a sync unites the phone's records with a vault that another phone may have changed.
+//
+// The phone remembers the vault that it last shared, by a fingerprint of each record (`storage/syncMemory.ts`), and each
+// vault names the uploads that it builds on (`lineage.ts`). So both sides can be held against what they had in common. A
+// record goes the way of the side that has changed or deleted it; if both have, each of its fields does. Only what both
+// have changed is left to the rules of the union (`merge.ts`). Where nothing in common is known, nothing counts as
+// deleted (`baseline.ts`).
+//
+// So fingerprints are taken of a bundle as it was sent or received, never of the store afterwards: a record that she has
+// added meanwhile would count as shared and then, missing from the vault, as deleted.
 
 import { isRecord } from '@/base/guards';
 import { textOf } from '@/base/text';
@@ -12,7 +20,6 @@ import {
   MODE_FIELDS,
   notesByKey,
   periodsByKey,
-  periodsOf,
   type Records,
 } from './fingerprints';
 import { areNotesWhole, arePeriodsWhole } from './lineage';
@@ -69,22 +76,6 @@ function settleProfile(local: unknown, remote: unknown, judge: Judge): Copies<un
   });
 }
 
-/** The bundle's days. A first day has the flow and the note of its period, and where the period's change, so do they. */
-function daysFollowing([preferred, others]: Copies<Records>, bundle: Fields): Records {
-  const days = daysByKey(bundle);
-  const settled = new Map(
-    [others, preferred].flatMap(Object.values<Fields>).map((period) => [period.startDate, period]),
-  );
-  for (const period of periodsOf(bundle)) {
-    const date = String(period.startDate);
-    const [day, newer] = [days[date], settled.get(period.startDate)];
-    if (!day || !newer) continue;
-    const copied = ['flow', 'notes'].filter((name) => day[name] === period[name]);
-    days[date] = { ...day, ...Object.fromEntries(copied.map((name) => [name, newer[name]])) };
-  }
-  return days;
-}
-
 /**
  * Without an ancestor, the latest state that both build on, nobody knows for certain what has changed. Then the judge
  * only says whose copy is preferred, and nothing is dropped.
@@ -123,12 +114,11 @@ export function settle(local: Fields, remote: Fields, judge: Judge, ancestor?: F
     return copies;
   }
 
-  const periods = settleRecords(ENTRY.period, periodsByKey, arePeriodsWhole);
   const sections: Record<string, unknown[]> = {
     profile: settleProfile(local.profile, remote.profile, judge),
-    periodLogs: periods.map(Object.values),
+    periodLogs: settleRecords(ENTRY.period, periodsByKey, arePeriodsWhole).map(Object.values),
     // The app never removes a day, so a missing one is no deletion.
-    dailyLogs: settleRecords(ENTRY.day, (bundle) => daysFollowing(periods, bundle)),
+    dailyLogs: settleRecords(ENTRY.day, daysByKey),
     notes: settleRecords(ENTRY.note, notesByKey, areNotesWhole).map(Object.values),
     security: settleRecord(ENTRY.security, local.security, remote.security),
     appLock: settleRecord(ENTRY.lock, local.appLock, remote.appLock),

@@ -148,6 +148,24 @@ it.each(['here', 'there'])(
   },
 );
 
+it('leaves a day its own flow when another period begins there in place of the one that was deleted', () => {
+  const twin = { id: '2', startDate: MOVED.startDate, flow: 'heavy' };
+  const dailyLogs = { [twin.startDate]: { flow: twin.flow } };
+  const old = { periodLogs: [{ ...JANUARY, flow: 'light' }, twin], dailyLogs };
+  const mended = { periodLogs: [{ ...MOVED, flow: 'light' }], dailyLogs };
+  expect(merge(old, mended, old)).toMatchObject(mended);
+});
+
+it('leaves a day its own note when the period that was moved there got another one on its old first day', () => {
+  const logged = (notes: string) => ({
+    periodLogs: [{ ...JANUARY, notes }],
+    dailyLogs: { [JANUARY.startDate]: { notes }, [MOVED.startDate]: { notes: 'Better' } },
+  });
+  const [old, corrected] = [logged('A hard one'), logged('A very hard one')];
+  const moved = { ...old, periodLogs: [{ ...MOVED, notes: 'Better' }] };
+  expect(merge(old, corrected, moved).dailyLogs).toEqual(corrected.dailyLogs);
+});
+
 it.each<[string, SyncMemory]>([
   ['a record was damaged', { unanswered: [] }],
   [

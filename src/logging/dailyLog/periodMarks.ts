@@ -8,7 +8,6 @@ import { freeTimeId } from '@/storage/recordId';
 import { StorageService } from '@/storage/storageService';
 import type { FlowLevel, PeriodLog, UserProfile } from '@/storage/types';
 import type { PeriodQuestion } from '../shared/questions';
-import { dropFlowOf } from '../shared/saveDay';
 
 export type PeriodMark = 'start' | 'end';
 export type PeriodMarks = Record<PeriodMark, boolean>;
@@ -95,6 +94,9 @@ export async function togglePeriodMark(
     outcome = goesAhead ? told : { refusal, question };
     return goesAhead ? periods : stored;
   });
-  if (agreed?.kind === 'delete' && outcome.done) await dropFlowOf(agreed.period);
+  // Chosen for this day, it stays there whatever becomes of the period.
+  if (flow && mark === 'start' && outcome.done === 'recorded') {
+    await StorageService.updateDailyLog(day, (log) => ({ ...log, flow }));
+  }
   return outcome;
 }

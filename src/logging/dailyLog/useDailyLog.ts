@@ -97,7 +97,7 @@ export function useDailyLog(firstDay: DateKey, periods: readonly PeriodLog[], to
     setAsking(undefined);
     const outcome = await togglePeriodMark(mark, draft.day, form.flow, agreed, saidNoPeriod);
     const { done, isNoPeriod, refusal, question } = outcome;
-    // A deleted period takes the day's flow along.
+    // A start stores the chosen flow for the day.
     if (done) await draft.load();
     if (question) setAsking({ mark, question });
     if (refusal) toast.error(refusal[language]);

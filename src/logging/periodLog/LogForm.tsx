@@ -89,12 +89,14 @@ export function LogForm({ entry, onChange, record, opened, body, onPickDate, run
         />
       )}
       {entry.includesPeriod ? (
-        <PeriodDates entry={entry} onSet={setDate} onPick={onPickDate} />
+        <>
+          <PeriodDates entry={entry} onSet={setDate} onPick={onPickDate} />
+          <DayHeading day={targetDayOf(entry)} />
+          <FlowChoice value={flow} onChange={(chosen) => edit({ flow: chosen })} />
+        </>
       ) : (
         <DayDate entry={entry} onSet={setDate} onPick={onPickDate} />
       )}
-      {entry.openedOn ? <DayHeading day={entry.openedOn} /> : null}
-      {entry.includesPeriod && <FlowChoice value={flow} onChange={(chosen) => edit({ flow: chosen })} />}
       <Field
         label={pick('Notes', 'टिप्पणी')}
         placeholder={pick('Enter notes', 'टिप्पणी दर्ज करें')}

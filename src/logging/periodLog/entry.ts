@@ -1,8 +1,8 @@
 import type { DateKey } from '@/base/dates';
 import { emptyDailyLog } from '@/storage/dailyLogs';
-import { dayWithPeriod, flowAndNotesOf } from '@/storage/firstDay';
+import { dayWithPeriod } from '@/storage/firstDay';
 import { findPeriodStarting } from '@/storage/periodCoverage';
-import type { CycleRecords, DailyLog, PeriodLog } from '@/storage/types';
+import type { CycleRecords, DailyLog, DailyLogs, PeriodLog } from '@/storage/types';
 import { changesDay, type DayEdits, joinNotes, withoutRemovals } from '../shared/dayForm';
 
 /** What the user has put into the sheet. */
@@ -96,20 +96,22 @@ export const asDayAlone = (entry: Entry): Entry => ({
 });
 
 /** What she began as a new period turns out to be a day of `period`, which then reaches to that day. */
-export function asDayOf(entry: Entry, period: PeriodLog): Entry {
+export function asDayOf(entry: Entry, { period, isRunning }: { period: PeriodLog; isRunning?: boolean }): Entry {
   const joined = { ...entry, opened: period, openedOn: entry.start };
   if (entry.start < period.startDate) return { ...joined, end: period.endDate ?? '' };
-  return { ...joined, start: period.startDate, end: entry.end || entry.start };
+  return { ...joined, start: period.startDate, end: entry.end || (isRunning ? '' : entry.start) };
 }
 
 /**
- * The period with another first day, of which `record` is stored. Its note comes along, after one that the day has of its
- * own, unless the day that it leaves holds the note and only becomes a later one of its days.
+ * The period with another first day. What a day's record holds is that day's own, and stays there whatever becomes of the
+ * period. A note goes along only if no record holds it. The flow always does, and shows where the day has none of its own.
  */
-export function startedOn(period: PeriodLog, startDate: DateKey, record?: DailyLog, dayLeft?: DailyLog): PeriodLog {
-  const staysBehind = startDate < period.startDate && dayLeft?.notes;
-  const notes = joinNotes(record?.notes, staysBehind ? '' : period.notes) || undefined;
-  return { ...period, startDate, flow: record?.flow || period.flow, notes };
+export function startedOn(period: PeriodLog, startDate: DateKey, days: DailyLogs): PeriodLog {
+  const [left, day] = [days[period.startDate], days[startDate]];
+  const notes = joinNotes(day?.notes, left?.notes ? '' : period.notes) || undefined;
+  // A spotting gives way to the day's own flow: a pregnancy would take the whole period for one.
+  const flow = (period.flow === 'spotting' && day?.flow) || period.flow;
+  return { ...period, startDate, flow, notes };
 }
 
 /** A merge may have left the period that she opened with the id of its twin from another phone. */
@@ -122,7 +124,6 @@ export function seenDayOf(entry: Entry, { periodLogs, dailyLogs }: LoggedRecords
   const record = dailyLogs[day] ?? emptyDailyLog(day);
   const edited = entry.opened && (findStored(periodLogs, entry.opened) ?? entry.opened);
   if (!edited || day !== entry.start) return dayWithPeriod(record, findPeriodStarting(periodLogs, day));
-  const firstDay = dailyLogs[edited.startDate];
-  const { flow, notes } = startedOn({ ...edited, ...flowAndNotesOf(edited, firstDay) }, day, record, firstDay);
-  return { ...record, flow, notes };
+  const { flow, notes } = startedOn(edited, day, dailyLogs);
+  return { ...record, flow: record.flow || flow, notes };
 }

@@ -1,15 +1,16 @@
 import { isDateKey } from '@/base/dates';
+import { readPeriods } from '@/prediction/history';
+import { predictCycle } from '@/prediction/predictCycle';
+import { findPeriodOn } from '@/prediction/trackedCycle';
 import { emptyDailyLog } from '@/storage/dailyLogs';
-import { flowAndNotesOf } from '@/storage/firstDay';
 import { findPeriodNear, validatePeriodDates } from '@/storage/periodDates';
 import { withPeriod } from '@/storage/periodLogs';
 import { mayBeNoPeriod } from '@/storage/pregnancy';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, DailyLogs, PeriodLog } from '@/storage/types';
-import { withDayEdits } from '../shared/dayForm';
 import { findRefusal } from '../shared/measured';
 import type { PeriodQuestion } from '../shared/questions';
-import { dropFlowOf, saveDay, withSharedEdits } from '../shared/saveDay';
+import { saveDay, withSharedEdits } from '../shared/saveDay';
 import { dayEditsOf, type Entry, findStored, mayBeDayAlone, startedOn, targetDayOf } from './entry';
 
 /** Why nothing was stored. */
@@ -28,13 +29,10 @@ function withDates(period: PeriodLog, entry: Entry, days: DailyLogs): PeriodLog 
   const { opened, openedOn, start, end, edits } = entry;
   const ended = opened && end === (opened.endDate ?? '') ? period : { ...period, endDate: end || undefined };
   if (start === opened?.startDate || start === period.startDate) return ended;
-  const firstDay = days[period.startDate] ?? emptyDailyLog(period.startDate);
-  // What she has changed while its old first day was shown is the period's, and saved for that day too.
-  const editsThere = openedOn === period.startDate ? edits : {};
-  // A note that only the period holds would be lost if it stayed behind.
-  const hasNote = firstDay.notes === flowAndNotesOf(period, firstDay).notes;
-  const dayLeft = hasNote ? withDayEdits(firstDay, editsThere) : undefined;
-  return startedOn(withSharedEdits(ended, firstDay, editsThere), start, days[start], dayLeft);
+  if (openedOn !== period.startDate) return startedOn(ended, start, days);
+  const edited = withSharedEdits(ended, days[openedOn] ?? emptyDailyLog(openedOn), edits);
+  // What she has just noted for its old first day is that day's, unless only the period had a note.
+  return startedOn({ ...edited, notes: period.notes && edited.notes }, start, days);
 }
 
 async function savePeriod(entry: Entry, { language, newId, isAgreed }: Attempt): Promise<Objection | undefined> {
@@ -45,8 +43,10 @@ async function savePeriod(entry: Entry, { language, newId, isAgreed }: Attempt):
     StorageService.readDailyLogs(),
     StorageService.readProfile(),
   ]);
-  const fresh: PeriodLog = { id: newId, startDate: start, flow: 'medium', ...(isNoPeriod && { isNoPeriod }) };
-  const unstored = opened ?? withSharedEdits(fresh, days[start] ?? emptyDailyLog(start), dayEditsOf(entry));
+  const firstDay = days[start] ?? emptyDailyLog(start);
+  const flow = firstDay.flow || 'medium';
+  const fresh: PeriodLog = { id: newId, startDate: start, flow, ...(isNoPeriod && { isNoPeriod }) };
+  const unstored = opened ?? withSharedEdits(fresh, firstDay, dayEditsOf(entry));
   const storedIn = (logs: PeriodLog[]) => (opened ? findStored(logs, opened) : logs.find(({ id }) => id === newId));
 
   const stored = storedIn(periods);
@@ -56,14 +56,18 @@ async function savePeriod(entry: Entry, { language, newId, isAgreed }: Attempt):
   if (before?.startDate === period.startDate && before.endDate === period.endDate) return undefined;
 
   const isNew = !opened && !stored;
-  const isUnclear = isNew && mayBeDayAlone(entry, days[start] ?? emptyDailyLog(start));
+  const isUnclear = isNew && mayBeDayAlone(entry, firstDay);
   if (isUnclear) return { question: { kind: 'start', day: start } };
 
   const isHi = language === 'hi';
   const { isValid, error } = validatePeriodDates(period.startDate, period.endDate, periods, period.id, isHi);
   if (!isValid) return { refusal: error || (isHi ? 'कृपया मान्य तिथि चुनें' : 'Please select a valid date') };
   const near = isNew && !isAgreed && findPeriodNear(periods, start, entry.end || start);
-  if (near) return { question: { kind: 'second', period: near, day: start } };
+  if (near) {
+    const prediction = predictCycle(profile, readPeriods(periods), new Date(), isHi);
+    const isRunning = findPeriodOn(start, { periods, prediction }) === near;
+    return { question: { kind: 'second', period: near, day: start, isRunning } };
+  }
   const isAsked = isNew && !isAgreed && isNoPeriod === undefined;
   if (isAsked && mayBeNoPeriod(start, periods, profile)) return { question: { kind: 'bleeding', day: start } };
 
@@ -71,8 +75,6 @@ async function savePeriod(entry: Entry, { language, newId, isAgreed }: Attempt):
   if (period.startDate !== (stored ?? unstored).startDate && days[start]?.notes) {
     await StorageService.updateDailyLog(start, (day) => ({ ...day, notes: period.notes }));
   }
-  // As after a deletion, a day on which it has not begun keeps her note, but no flow.
-  if (stored && stored.startDate < period.startDate) await dropFlowOf(stored);
   await StorageService.updatePeriodLogs((logs) => withPeriod(logs, withDates(storedIn(logs) ?? unstored, entry, days)));
   return undefined;
 }

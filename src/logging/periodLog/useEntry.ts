@@ -8,7 +8,6 @@ import { useToday } from '@/ui/lifecycle/useToday';
 import { Haptics } from '@/ui/motion/haptics';
 import { changesDay, editsSince } from '../shared/dayForm';
 import type { PeriodQuestion } from '../shared/questions';
-import { dropFlowOf } from '../shared/saveDay';
 import {
   asDayAlone,
   asDayOf,
@@ -94,9 +93,8 @@ export function useEntry(opening: Opening, { onSaved, onClose }: Owner) {
   const remove = (period: PeriodLog) =>
     runAlone(async () => {
       setRunning('delete');
-      const stored = findStored(await StorageService.getPeriodLogs(), period) ?? period;
-      const write = StorageService.deletePeriodLog(stored.id).then(() => dropFlowOf(stored));
-      await write.then(
+      const { id } = findStored(await StorageService.getPeriodLogs(), period) ?? period;
+      await StorageService.deletePeriodLog(id).then(
         () => finish(changesDay(record, dayEditsOf(asDayAlone(latest.current))), asDayAlone),
         (failure) => fail(failure, pick('Failed to delete record', 'हटाने में विफलता')),
       );
@@ -127,8 +125,7 @@ export function useEntry(opening: Opening, { onSaved, onClose }: Owner) {
     answer(startsPeriod: boolean) {
       if (question?.kind === 'start') saveAs({ ...withPeriodSaid(entry, startsPeriod), isNoPeriod: false });
       else if (question?.kind === 'bleeding') saveAs({ ...entry, isNoPeriod: !startsPeriod });
-      else if (question && 'period' in question)
-        saveAs(startsPeriod ? entry : asDayOf(entry, question.period), startsPeriod);
+      else if (question && 'period' in question) saveAs(startsPeriod ? entry : asDayOf(entry, question), startsPeriod);
     },
 
     dropQuestion: () => setQuestion(undefined),

@@ -3,15 +3,16 @@ import type { AppLanguage, PeriodLog } from '@/storage/types';
 
 /**
  * What she is asked before a save or a tap on `day` starts a period that she may not mean, puts one beside `period`,
- * or costs that one something.
+ * or costs that one something. A period that `isRunning` on the day has no end, and needs none to reach it.
  */
 export type PeriodQuestion =
   | { kind: 'start' | 'bleeding'; day: DateKey }
-  | { kind: 'second' | 'moveEnd' | 'delete'; period: PeriodLog; day: DateKey };
+  | { kind: 'second' | 'moveEnd' | 'delete'; period: PeriodLog; day: DateKey; isRunning?: boolean };
 
 type Facts = Record<'start' | 'end' | 'day', string> & {
   isToday: boolean;
-  isEarlier: boolean;
+  /** The dates that the logged one takes on if the day is one of its own. */
+  reach: Record<AppLanguage, string>;
   /** What the logged entry is called. */
   entry: Record<AppLanguage, string>;
 };
@@ -58,32 +59,32 @@ const WORDINGS: Record<PeriodQuestion['kind'] | 'moreBleeding', (facts: Facts) =
       otherText: 'नहीं, यह पीरियड नहीं है',
     },
   }),
-  second: ({ start, end, day, isEarlier }) => ({
+  second: ({ start, end, day, reach }) => ({
     en: {
       title: 'Is this a new period?',
       description: `You have logged a period from ${start}${end && ` to ${end}`}. A new one on ${day} is counted as another cycle.`,
       confirmText: 'New period',
-      otherText: isEarlier ? `Same period, from ${day}` : `Same period, until ${day}`,
+      otherText: `Same period${reach.en}`,
     },
     hi: {
       title: 'क्या यह नया पीरियड है?',
       description: `आपने ${start} ${end ? `से ${end} तक का` : 'से शुरू हुआ'} पीरियड दर्ज किया है। ${day} का नया पीरियड अलग चक्र गिना जाएगा।`,
       confirmText: 'नया पीरियड',
-      otherText: isEarlier ? `वही पीरियड, ${day} से` : `वही पीरियड, ${day} तक`,
+      otherText: `वही पीरियड${reach.hi}`,
     },
   }),
-  moreBleeding: ({ start, day, isEarlier }) => ({
+  moreBleeding: ({ start, day, reach }) => ({
     en: {
       title: 'Is this your period?',
       description: `You have logged other bleeding from ${start}. A period on ${day} starts a new cycle.`,
       confirmText: 'Yes, my period',
-      otherText: isEarlier ? `Same bleeding, from ${day}` : `Same bleeding, until ${day}`,
+      otherText: `Same bleeding${reach.en}`,
     },
     hi: {
       title: 'क्या यह आपका पीरियड है?',
       description: `आपने ${start} से ऐसा रक्तस्राव दर्ज किया है जो पीरियड नहीं है। ${day} के पीरियड से नया चक्र शुरू होगा।`,
       confirmText: 'हाँ, पीरियड है',
-      otherText: isEarlier ? `वही रक्तस्राव, ${day} से` : `वही रक्तस्राव, ${day} तक`,
+      otherText: `वही रक्तस्राव${reach.hi}`,
     },
   }),
   moveEnd: ({ start, end, day, entry }) => ({
@@ -118,12 +119,14 @@ export function wordingOf(question: PeriodQuestion, language: AppLanguage, today
   const { kind, day } = question;
   const { startDate = '', endDate = '', isNoPeriod = false } = 'period' in question ? question.period : {};
   const written = (date: DateKey) => date && formatDate(date, 'd MMMM', language);
+  const on = written(day);
+  const reach = day < startDate ? { en: `, from ${on}`, hi: `, ${on} से` } : { en: `, until ${on}`, hi: `, ${on} तक` };
   return WORDINGS[kind === 'second' && isNoPeriod ? 'moreBleeding' : kind]({
     start: written(startDate),
     end: written(endDate),
-    day: written(day),
+    day: on,
     isToday: day === today,
-    isEarlier: day < startDate,
+    reach: 'period' in question && question.isRunning ? { en: '', hi: '' } : reach,
     entry: isNoPeriod ? BLEEDING : PERIOD,
   })[language];
 }

@@ -4,7 +4,7 @@ import { dayWithPeriod } from '@/storage/firstDay';
 import { findPeriodStarting } from '@/storage/periodCoverage';
 import { StorageService } from '@/storage/storageService';
 import type { DailyLog, PeriodLog } from '@/storage/types';
-import { countLogged, type DayEdits, formOf, intercourseOf, isSameFlow, withDayEdits } from './dayForm';
+import { countLogged, type DayEdits, formOf, intercourseOf, withDayEdits } from './dayForm';
 
 /** Gives a period that starts on `day` the edited flow and note. Answers with that period as it was before. */
 async function editPeriodOn(day: DateKey, edits: DayEdits): Promise<PeriodLog | undefined> {
@@ -19,14 +19,8 @@ async function editPeriodOn(day: DateKey, edits: DayEdits): Promise<PeriodLog | 
 
 export function withSharedEdits(period: PeriodLog, firstDay: DailyLog, edits: DayEdits): PeriodLog {
   const { flow, notes } = withDayEdits(dayWithPeriod(firstDay, period), edits);
-  return { ...period, flow, notes };
+  return { ...period, notes, ...(edits.flow !== undefined && { flow }) };
 }
-
-/** A deleted period takes the flow along that its first day has from it. Her note for that day stays. */
-export const dropFlowOf = ({ startDate, flow }: PeriodLog): Promise<DailyLog> =>
-  StorageService.updateDailyLog(startDate, (day) =>
-    flow && isSameFlow(flow, day.flow ?? null) ? { ...day, flow: undefined } : day,
-  );
 
 /**
  * Adds her edits to the day as it is stored. The day is written last: its water must not be added twice when she
@@ -35,11 +29,10 @@ export const dropFlowOf = ({ startDate, flow }: PeriodLog): Promise<DailyLog> =>
 export async function saveDay(day: DateKey, edits: DayEdits, { isWholeDay = false } = {}): Promise<DailyLog> {
   const period = await editPeriodOn(day, edits);
   return StorageService.updateDailyLog(day, (stored, isNew) => {
-    const edited = withDayEdits(dayWithPeriod(stored, period), edits);
+    // Not the period's flow, which she may never have chosen.
+    const edited = withDayEdits({ ...stored, notes: dayWithPeriod(stored, period).notes }, edits);
     const form = formOf(edited, {});
     if (isWholeDay) return { ...edited, intercourse: edited.intercourse ?? intercourseOf(form) };
-    // A flow alone needs no record where a period holds it.
-    const isEmpty = countLogged(period ? { ...form, flow: null } : form, false) === 0;
-    return isNew && isEmpty ? stored : edited;
+    return isNew && countLogged(form, false) === 0 ? stored : edited;
   });
 }
