@@ -7,7 +7,7 @@ import { GIFT_CLAIMS_STORAGE_KEY } from '@/rewards/giftClaims';
 import { STORAGE_KEYS } from '@/storage/keys';
 import type { DailyLogs, PeriodLog } from '@/storage/types';
 import { phoneWithPet } from './support/pet';
-import { middleOf, type PhoneOptions, readRecord, tapQuickly } from './support/phone';
+import { middleOf, NARROW, type PhoneOptions, readRecord, tapQuickly } from './support/phone';
 import { scenario } from './support/scenarios';
 import { browserSuite, button, see, seeNo, sheet, tab, tapInSheet } from './support/suite';
 
@@ -102,6 +102,13 @@ test('a week in a hurry leaves nothing in the store that she has not said', asyn
   await holds('2026-06-17 to undefined', firstDay, thirdDay);
   await saveInSheet('Same period, until 23 June');
   await holds('2026-06-17 to 2026-06-23', firstDay, thirdDay);
+});
+
+test('on a small phone both keys of the lock count that she hits quickly and close together', async () => {
+  const page = await app.open({ ...scenario('locked'), viewport: NARROW });
+  const [one, two] = [await middleOf(button(page, '1')), await middleOf(button(page, '2'))];
+  await tapQuickly(page, { ...one, x: one.x + 20 }, [{ ...two, x: two.x - 20 }]);
+  await see(page.getByLabel('2 of 4 digits entered'));
 });
 
 type Walk = { phone?: PhoneOptions; at?: string; taps: (string | RegExp)[]; ends: string | RegExp };

@@ -58,7 +58,7 @@ test('a run of pats leaves the new level to be read, and the backdrop closes it 
   const page = await app.open(phoneWithPet({ xp: getXpThresholdForLevel(2) - 1 }));
   await tap(page, 'Pet Companion');
   const head = await middleOf(button(page, "Pat Ziru's head"));
-  await tapQuickly(page, head, 8);
+  await tapQuickly(page, head, Array(7).fill(head));
   await see(sheet(page).getByText('Reached Level 2!'));
   await page.getByTestId('backdrop').tap({ position: head });
   await seeNo(sheet(page));

@@ -125,26 +125,29 @@ export async function middleOf(target: Locator) {
   return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
 }
 
+type Place = { x: number; y: number };
+
 /**
- * Taps one place several times, as quickly as a finger does. All but the first are played inside the page, with the time
- * that they would have on an idle machine.
+ * Taps one place twice, or goes on to others, as quickly as a finger does. All but the first are played inside the page,
+ * with the time that they would have on an idle machine.
  */
-export async function tapQuickly(page: Page, place: { x: number; y: number }, times = 2): Promise<void> {
+export async function tapQuickly(page: Page, place: Place, next = [place]): Promise<void> {
   const run = await page.evaluateHandle(
-    ({ x, y, times, pauseMs }) => {
+    ({ next, pauseMs }) => {
       const first = new Promise<Event>((tapped) => addEventListener('click', tapped, { capture: true, once: true }));
       async function tapOn() {
-        const { timeStamp } = await first;
-        for (let tap = 1; tap < times; tap++) {
+        let { timeStamp } = await first;
+        for (const { x, y } of next) {
           await new Promise((rested) => setTimeout(rested, pauseMs));
           const event = new MouseEvent('click', { bubbles: true, clientX: x, clientY: y, detail: 1 });
-          Object.defineProperty(event, 'timeStamp', { value: timeStamp + tap * pauseMs });
+          timeStamp += pauseMs;
+          Object.defineProperty(event, 'timeStamp', { value: timeStamp });
           document.elementFromPoint(x, y)?.dispatchEvent(event);
         }
       }
       return { ended: tapOn() };
     },
-    { ...place, times, pauseMs: 250 },
+    { next, pauseMs: 250 },
   );
   await page.touchscreen.tap(place.x, place.y);
   await run.evaluate(({ ended }) => ended);

@@ -63,6 +63,16 @@ describe('the companion screen', () => {
     expect(shows(NOT_SAVED)).toBe(true);
   });
 
+  it('takes three quick pats for magic, also across the border of her head', async () => {
+    await open();
+    for (const [pat, zone] of ["Pat Mimi's head", 'Play with Mimi', "Pat Mimi's head"].entries()) {
+      const nativeEvent = { pageX: 90, pageY: 300, timestamp: 1000 + pat * 200 };
+      fireEvent.press(screen.getByLabelText(zone), { nativeEvent });
+    }
+    await wait();
+    expect(shows(/joyful sparkle spin/)).toBe(true);
+  });
+
   it('reports a run of failed pats once', async () => {
     await open();
     failWrites();

@@ -60,6 +60,7 @@ function Zone({ label, hugLabel, share, onPress }: ZoneProps) {
   return (
     <Touchable
       accessibilityLabel={label}
+      purpose="pat"
       accessibilityActions={[{ name: 'longpress', label: hugLabel }]}
       onAccessibilityAction={({ nativeEvent }) => nativeEvent.actionName === 'longpress' && onPress(true)}
       haptic="none"

@@ -66,7 +66,7 @@ it('an icon button is never smaller than a finger, counts up to nine, and is sil
   expect(tick).not.toHaveBeenCalled();
 });
 
-it('quick taps at one place belong to the control that took the first', async () => {
+it('quick taps at one place belong to the control that took the first, and those beside it count', async () => {
   const taken: string[] = [];
   await renderInApp(
     <>
@@ -74,20 +74,25 @@ it('quick taps at one place belong to the control that took the first', async ()
       <Touchable accessibilityLabel="Pay" onPress={() => taken.push('Pay')} />
     </>,
   );
-  for (const [name, timestamp, pageX, detail] of [
-    ['Open', 1000, 90],
-    ['Open', 1200, 94],
-    ['Pay', 1400, 90],
-    ['Pay', 1650, 90],
-    ['Pay', 1700, 190], // elsewhere
-    ['Open', 2050, 190], // after a pause
+  // The control of each tap reaches 100 points to the right of where it begins.
+  for (const [name, timestamp, pageX, left, detail] of [
+    ['Open', 1000, 90, 0],
+    ['Open', 1200, 94, 0],
+    ['Pay', 1400, 90, 0],
+    ['Pay', 1600, 110, 95], // slipped off
+    ['Pay', 1650, 110, -300], // while it is still moving
+    ['Pay', 1700, 121, 120], // beside it
+    ['Open', 1750, 170, 100], // far from it
+    ['Pay', 2100, 170, 100], // after a pause
     // A browser puts the clicks of keys and screen readers into the corner.
-    ['Pay', 2060, 0, 0],
-    ['Open', 2070, 0, 0],
+    ['Open', 2110, 0, 0, 0],
+    ['Pay', 2120, 0, 0, 0],
   ] as const) {
-    fireEvent.press(screen.getByLabelText(name), { nativeEvent: { pageX, pageY: 0, timestamp, detail } });
+    const currentTarget = { getBoundingClientRect: () => ({ left, right: left + 100, top: 0, bottom: 40 }) };
+    const nativeEvent = { pageX, pageY: 0, timestamp, detail };
+    fireEvent.press(screen.getByLabelText(name), { currentTarget, nativeEvent });
   }
-  expect(taken).toEqual(['Open', 'Open', 'Pay', 'Open', 'Pay', 'Open']);
+  expect(taken).toEqual(['Open', 'Open', 'Pay', 'Open', 'Pay', 'Open', 'Pay']);
 });
 
 function Sound() {

@@ -2,14 +2,23 @@
 const PAUSE_MS = 300;
 const REACH = 32;
 
+/** How far off what has come there the first may lie: the second may have slipped onto its rim. */
+const SLIP = 8;
+
 /** Longer than the store takes to answer, and shorter than she waits for a server. */
 const ANSWER_MS = 500;
+
+type Box = Pick<DOMRect, 'left' | 'top' | 'right' | 'bottom'>;
 
 /** What a press tells of the finger. A browser's `detail` counts its taps: none for a key or a screen reader. */
 type Press = {
   nativeEvent?: { pageX?: number; pageY?: number; timestamp?: number; detail?: number };
   timeStamp?: number;
+  currentTarget?: { getBoundingClientRect: () => Box };
 };
+
+const isOn = ({ left, top, right, bottom }: Box, x: number, y: number, slip = 0) =>
+  x >= left - slip && x <= right + slip && y >= top - slip && y <= bottom + slip;
 
 const NOWHERE = Number.NaN;
 let last = { control: '', at: 0, x: NOWHERE, y: NOWHERE };
@@ -17,15 +26,19 @@ let heardAt = 0;
 
 /**
  * Quick taps at one place are all meant for the control that lay there at the first. Tells whether that was another one,
- * which has made way for this since: it opened a sheet, say, or its row has gone. Without a finger, none is stray.
+ * which has made way for this since: it opened a sheet, say, or its row has gone. What lies beside that place takes quick
+ * taps of its own. Without a finger, none is stray.
  */
-export function isStray(control: string, { nativeEvent = {}, timeStamp = 0 }: Press = {}): boolean {
+export function isStray(control: string, { nativeEvent = {}, timeStamp = 0, currentTarget }: Press = {}): boolean {
   const { pageX = NOWHERE, pageY = NOWHERE, timestamp, detail } = nativeEvent;
   const [x, y] = detail === 0 ? [NOWHERE, NOWHERE] : [pageX, pageY];
   // When the finger tapped: a busy phone hears of it late.
   const at = timestamp ?? timeStamp;
-  const isInRun = at - last.at < PAUSE_MS && Math.hypot(x - last.x, y - last.y) < REACH;
-  last = { control: isInRun ? last.control : control, at, x, y };
+  const isClose = at - last.at < PAUSE_MS && Math.hypot(x - last.x, y - last.y) < REACH;
+  const box = isClose ? currentTarget?.getBoundingClientRect() : undefined;
+  // Android doesn't know where a control lies that is still moving: its box misses even its own tap.
+  const isBeside = box && isOn(box, x, y) && !isOn(box, last.x, last.y, SLIP);
+  last = { control: isClose && !isBeside ? last.control : control, at, x, y };
   heardAt = Date.now();
   return last.control !== control;
 }

@@ -7,12 +7,13 @@ import { Button } from '../controls/Button';
 import { type PopupRequest, showGlobalPopup } from './CustomPopupProvider';
 import { setWindowsCovered } from './windows';
 
+const onHome = jest.fn();
 const show = (request: PopupRequest) => act(() => showGlobalPopup(request));
 const wait = () => act(() => jest.advanceTimersByTime(1000));
 
 beforeEach(async () => {
   jest.useFakeTimers();
-  await renderInApp(<Button label="Home" />);
+  await renderInApp(<Button label="Home" onPress={onHome} />);
 });
 afterEach(() => jest.useRealTimers());
 
@@ -36,6 +37,20 @@ it('keeps the popup that an answer opens, also at a double tap, with nothing lef
   wait();
   expect(screen.getByText('Deleted')).toBeOnTheScreen();
   expect(screen.queryByText('Cancel')).toBeNull();
+});
+
+it.each([
+  [20, 0],
+  [200, 1],
+])('a quick tap %i points from where she has tapped it away counts %i times', (distance, times) => {
+  const tapAt = (pageY: number, timestamp: number) => ({ nativeEvent: { pageX: 90, pageY, timestamp } });
+  onHome.mockClear();
+  show({ title: 'Saved' });
+  wait();
+  fireEvent.press(screen.getByTestId('backdrop', { includeHiddenElements: true }), tapAt(100, 5000));
+  wait();
+  fireEvent.press(screen.getByText('Home'), tapAt(100 + distance, 5250));
+  expect(onHome).toHaveBeenCalledTimes(times);
 });
 
 it('lies under a cover until she has seen it, unless her own tap has just opened it', () => {
