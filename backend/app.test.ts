@@ -1,5 +1,8 @@
 import assert from 'node:assert/strict';
+import { once } from 'node:events';
+import { request } from 'node:http';
 import { test } from 'node:test';
+import { setTimeout as sleep } from 'node:timers/promises';
 import { brotliDecompressSync } from 'node:zlib';
 import { freshServer, scratchFolder } from './testing';
 
@@ -51,6 +54,40 @@ test('a failing store is a bare 500, and the log holds nothing of the request', 
   assert.equal(server.logged.length, 1);
   assert.match(server.logged.join(), /vault\/push failed.*disk_full/);
   assert.doesNotMatch(server.logged.join(), new RegExp(`her-records|${token}`));
+});
+
+test('a database that cannot be written to is busy, and the log tells why', async () => {
+  for (const fault of ['disk_full', 'read_only_sql_transaction']) {
+    const server = await freshServer();
+    await server.db.script(`
+      CREATE FUNCTION fail() RETURNS trigger LANGUAGE plpgsql AS $$ BEGIN RAISE ${fault}; END $$;
+      CREATE TRIGGER fail BEFORE INSERT ON support_requests EXECUTE FUNCTION fail()`);
+    const message = { email: 'asha@example.com', subject: 'Backup', message: 'It does not open.' };
+    const { status, headers } = await server.post('/contact', message);
+    assert.equal(status, 503);
+    assert.ok(headers['retry-after']);
+    assert.match(server.logged.join(), new RegExp(`contact failed: .*${fault}`));
+  }
+});
+
+test('an answer waits for the end of a body that nobody wants, or a proxy would take the server for dead', async (t) => {
+  const { app } = await freshServer();
+  const url = await app.listen({ host: '127.0.0.1', port: 0 });
+  t.after(() => {
+    app.server.closeAllConnections();
+    return app.close();
+  });
+  const ask = async (method: string, path: string) => {
+    const headers = { 'content-type': 'application/json', 'content-length': 2 ** 20 };
+    const sent = request(`${url}/api/v1/${path}`, { method, headers });
+    const reply = once(sent, 'response').then(([{ statusCode }]) => statusCode);
+    sent.write('{');
+    assert.equal(await Promise.race([reply, sleep(300, 'none yet')]), 'none yet');
+    sent.end(' '.repeat(2 ** 20 - 1));
+    return reply;
+  };
+  const replies = [ask('POST', 'sync/vault/push'), ask('POST', 'auth/login'), ask('GET', 'health')];
+  assert.deepEqual(await Promise.all(replies), [401, 413, 200]);
 });
 
 test('a line that closes at once is no fault of ours', async (t) => {

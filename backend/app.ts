@@ -6,7 +6,7 @@ import { recogniseAccounts } from './accounts/signedIn';
 import { answerInHerLanguage } from './core/hindi';
 import { acceptJson } from './core/json';
 import { requestLimit } from './core/limits';
-import { notFound, ok, replyToErrors } from './core/replies';
+import { hearOut, notFound, ok, replyToErrors } from './core/replies';
 import { boundBodies } from './core/room';
 import type { Context } from './core/subject';
 import { serveWebBuild, setBrowserRules } from './core/web';
@@ -25,7 +25,6 @@ async function serveApi(api: FastifyInstance, context: Context) {
   // Generous, because a mobile carrier puts many phones behind one address.
   api.addHook('onRequest', requestLimit(api, context, { max: 600, minutes: 1 }));
   recogniseAccounts(api, context);
-  boundBodies(api);
   acceptJson(api);
 
   api.get('/health', async () => {
@@ -48,6 +47,9 @@ export async function createApp(context: Context): Promise<FastifyInstance> {
     requestTimeout: 60 * MINUTE_MS,
     trustProxy: settings.trustedProxies,
   });
+  // In this order: an answer lies in memory too while it waits for the rest of a body.
+  boundBodies(app);
+  hearOut(app);
   replyToErrors(app, context);
   await setBrowserRules(app, settings);
   await app.register((api) => serveApi(api, context), { prefix: API_PATH });

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { MINUTE_MS } from '@/base/dates';
 import { freshServer, type TestServer } from '../testing';
 
 const email = 'asha@example.com';
@@ -233,6 +234,23 @@ test('an address gets five letters an hour, whichever route asks and however it 
   assert.ok(Number(refused.headers['retry-after']) > 1800, 'within the hour, however slow this machine');
   assert.equal(await server.lastCode(email), code);
   assert.equal((await server.post('/auth/forgot-password', { email: 'meera@example.com' })).status, 200);
+});
+
+test('a network has a hundred letters sent in an hour, whomever they are for', async (t) => {
+  const server = await freshServer({ RATE_LIMIT_FACTOR: '1' });
+  let time = Date.now();
+  t.mock.method(Date, 'now', () => time);
+  const ask = (name: string, caller: Pick<TestServer, 'post'> = server) =>
+    caller.post('/auth/forgot-password', { email: `${name}@example.com` });
+  for (const minute of [1, 2, 3, 4]) {
+    const replies = await Promise.all(Array.from({ length: 25 }, (_, index) => ask(`${minute}.${index}`)));
+    assert.ok(replies.every(({ status }) => status === 200));
+    time += MINUTE_MS;
+  }
+  const refused = await ask('asha');
+  assert.equal(refused.headers['retry-after'], `${56 * 60}`);
+  assert.match(refused.body.message, /another/, 'she has asked only once');
+  assert.equal((await ask('asha', server.stranger())).status, 200);
 });
 
 const WAYS_TO_SHUT_HER_OUT = {

@@ -58,7 +58,16 @@ export const accounts: Subject = {
     const perCaller = requestLimit(api, context, { max: 30, minutes: 1 });
     const forAddress = (max: number, minutes: number, per = perCallerAnd(addressOf)) =>
       requestLimit(api, context, { max, minutes, per });
-    const sendsLetter = { preHandler: [perCaller, forAddress(5, 60), forAddress(10, DAY_MS / MINUTE_MS)] };
+    // Enough for a campus behind one address. Letters to a crowd of strangers would spoil our sender's name.
+    const lettersPerCaller = requestLimit(api, context, {
+      max: 100,
+      minutes: 60,
+      message:
+        'This network has asked for too many codes. Please use another one, such as mobile data, or try again in an hour.',
+    });
+    const sendsLetter = {
+      preHandler: [perCaller, forAddress(5, 60), forAddress(10, DAY_MS / MINUTE_MS), lettersPerCaller],
+    };
     // The last bounds a guesser with many networks. Should it shut her out too, a code lets her in.
     const triesPassword = { preHandler: [perCaller, forAddress(10, 15), forAddress(100, 15, addressOf)] };
     const triesCode = { preHandler: perCaller };

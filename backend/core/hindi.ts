@@ -10,6 +10,9 @@ const HINDI = {
   'Too many requests. Please try again in # minutes.': 'बहुत ज़्यादा बार कोशिश हुई। # मिनट बाद फिर से कोशिश करें।',
   'Too many requests. Please try again in # hours.': 'बहुत ज़्यादा बार कोशिश हुई। # घंटे बाद फिर से कोशिश करें।',
 
+  'This network has asked for too many codes. Please use another one, such as mobile data, or try again in an hour.':
+    'इस नेटवर्क से बहुत ज़्यादा कोड मांगे गए हैं। कृपया मोबाइल डेटा जैसा कोई दूसरा नेटवर्क इस्तेमाल करें, या एक घंटे बाद फिर से कोशिश करें।',
+
   'Please enter your name.': 'कृपया अपना नाम दर्ज करें।',
   'Please enter a valid email address.': 'कृपया सही ईमेल पता दर्ज करें।',
   'Password must be at least # characters.': 'पासवर्ड में कम से कम # अक्षर होने चाहिए।',

@@ -14,6 +14,8 @@ type Rule = {
   minutes: number;
   /** Whose requests count together: an account, an e-mail address. By default the caller's. */
   per?: Key;
+  /** For a caller who may have asked only once. By default it tells how long to wait. */
+  message?: string;
 };
 
 /** The network that a request comes from. An IPv6 home may have 256 of them, which count as one. */
@@ -52,8 +54,7 @@ export function requestLimit(api: FastifyInstance, { settings }: Context, rule: 
     const usage = await count(request);
     if (usage.isAllowed || !usage.isExceeded) return;
     const retryAfterSeconds = Math.max(1, usage.ttlInSeconds);
-    throw new HttpError(429, `Too many requests. Please try again in ${waitingTime(retryAfterSeconds)}.`, {
-      retryAfterSeconds,
-    });
+    const message = rule.message ?? `Too many requests. Please try again in ${waitingTime(retryAfterSeconds)}.`;
+    throw new HttpError(429, message, { retryAfterSeconds });
   };
 }

@@ -23,11 +23,11 @@ async function listeningServer(t: TestContext) {
   });
 
   /** Sends `body` as the beginning of as many bytes as are `announced`. Gives the reply's status, and reads no further. */
-  function ask(account: TestAccount, path: string, { body = '', announced = 0 } = {}) {
+  function ask(account: TestAccount, path: string, { body = '', announced = 0, isGet = false } = {}) {
     const headers = { authorization: `Bearer ${account.token}`, 'content-type': 'application/json' };
-    const sent = request(`${url}/api/v1/sync/vault/${path}`, {
+    const sent = request(new URL(path, `${url}/api/v1/sync/vault/`), {
       agent,
-      method: announced ? 'POST' : 'GET',
+      method: announced && !isGet ? 'POST' : 'GET',
       headers: { ...headers, ...(announced && { 'content-length': announced }) },
     });
     const reply = once(sent, 'response').then(([head]: IncomingMessage[]) => head?.statusCode);
@@ -45,10 +45,13 @@ test('bodies that strangers hold back keep nobody from her backup, nor end one t
   const slow = ask(await server.signUp('Slow'), 'push', { body: backup.slice(0, 1000), announced: backup.length });
 
   const strangers = await Promise.all(Array.from({ length: 8 }, (_, number) => server.signUp(`Stranger${number}`)));
-  const holdBack = (account: TestAccount) => ask(account, 'push', { body: '{', announced: LARGEST }).reply;
-  assert.equal(await Promise.race(strangers.map(holdBack)), 503, 'the room is full');
+  for (const account of strangers) {
+    ask(account, 'push', { body: '{', announced: LARGEST });
+    await once(server.app.server, 'request');
+  }
 
   const [asha, neighbour] = [await server.signUp('Asha'), await server.signUp('Neighbour')];
+  assert.equal((await neighbour.post('/sync/vault/push', vault(LARGEST))).status, 503, 'the room is full');
   for (const account of [server.withToken(asha.token, '10.0.0.1'), neighbour]) {
     assert.equal((await account.post('/sync/vault/push', vault(5_000_000))).status, 200);
     server.passMinutes(1);
@@ -63,6 +66,19 @@ test('a backup that is fetched again and again, and left unread, does not fill t
   await stranger.post('/sync/vault/push', vault(LARGEST - 1000));
   const statuses = await Promise.all([1, 2, 3].map(() => ask(stranger, 'pull').reply));
   assert.deepEqual(statuses.sort(), [200, 200, 503]);
+});
+
+test('an answer that waits for the rest of a body is counted', async (t) => {
+  const { server, ask } = await listeningServer(t);
+  const stranger = await server.signUp('Stranger');
+  await stranger.post('/pet/sync', { selectedPet: 'mimi', claimedRewardKeys: ['a'.repeat(4_000_000)] });
+  let status = 0;
+  for (let round = 0; round < 12; round++) {
+    ask(stranger, '../../pet', { body: '{', announced: 2, isGet: true });
+    await once(server.app.server, 'request');
+    ({ status } = await stranger.get('/pet'));
+  }
+  assert.equal(status, 503);
 });
 
 test('a backup makes room again when the line breaks off while it is read', async (t) => {

@@ -85,7 +85,7 @@ export function createDelivery({ db, now, log }: Context, url: string) {
   async function loop() {
     while (!stopping.signal.aborted) {
       await deliverDue().catch((failure) =>
-        log.error(`The database failed, so letters wait: ${errorMessage(failure)}.`),
+        log.error(`The database failed, so letters wait: ${errorMessage(failure.cause ?? failure)}.`),
       );
       await sleep(LOOK_EVERY_MS, undefined, stopping).catch(ignoreFailure);
     }

@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { text } from 'node:stream/consumers';
 import { type TestContext, test } from 'node:test';
 import { SMTPServer } from 'smtp-server';
+import { serverBusy } from '../core/errors';
 import { freshServer } from '../testing';
 import { createDelivery } from './delivery';
 import { lastCodeIn } from './lastCode';
@@ -85,6 +86,13 @@ test('a letter is dropped when it is refused for good, or a day old', async (t) 
   assert.deepEqual([inbox, await server.db.rows`SELECT id FROM outbox`], [[], []]);
   assert.match(server.logged.join(), /dropped: the mail server refused the recipient, .* with 550 5\.7\.1/);
   assert.doesNotMatch(server.logged.join(), /nobody/);
+});
+
+test('the log tells why letters wait', async () => {
+  const { context, logged } = await freshServer();
+  const run = () => Promise.reject(serverBusy(new Error('ECONNREFUSED')));
+  await createDelivery({ ...context, db: { ...context.db, run } }, 'smtp://127.0.0.1').start()();
+  assert.deepEqual(logged, ['The database failed, so letters wait: ECONNREFUSED.']);
 });
 
 test('two servers on one database send each letter once, and first the one that expires first', async (t) => {

@@ -31,7 +31,10 @@ export const partners: Subject = {
       return ok({ data: { outgoing: outgoing.map(toConnection), incoming: incoming.map(toConnection), user } });
     });
 
-    api.post('/partner-sharing/invite', limited(10, 60), async (request) => {
+    // Whoever owns a domain has many accounts, each with ten invitations to strangers.
+    const perCaller = requestLimit(api, context, { max: 100, minutes: 60 });
+    const invites = { preHandler: [limited(10, 60).preHandler, perCaller] };
+    api.post('/partner-sharing/invite', invites, async (request) => {
       const language = languageFor(request);
       const invitation = parse(Invitation, request.body);
       const link = toConnection(await inEvenTime(links.invite(signedIn(request), invitation, language)));

@@ -1,4 +1,4 @@
-import type { FastifyError, FastifyReply, FastifyRequest } from 'fastify';
+import type { FastifyError, FastifyRequest } from 'fastify';
 import { z } from 'zod';
 import { signedIn } from '../accounts/signedIn';
 import { HttpError } from '../core/errors';
@@ -30,10 +30,8 @@ const Push = z
 /** HTTP wants the value in quotes; the app sends it as it got it. */
 const lastSeenBy = (request: FastifyRequest) => request.headers['if-match']?.replaceAll('"', '');
 
-function explainSizeLimit(error: FastifyError, _request: FastifyRequest, reply: FastifyReply): never {
+function explainSizeLimit(error: FastifyError): never {
   if (error.statusCode !== 413) throw error;
-  // Hung up on in the middle of its upload, the phone would see a lost connection and not this answer.
-  reply.removeHeader('connection');
   throw new HttpError(413, `Your backup is larger than the ${MAX_VAULT_MB} MB an account can hold.`);
 }
 

@@ -67,7 +67,6 @@ test('an empty or oversized push leaves the vault as it was', async () => {
   assert.equal((await push(asha, '', '*')).status, 422);
   const oversized = await push(asha, 'A'.repeat(40 * 2 ** 20), '*');
   assert.equal(oversized.status, 413);
-  assert.notEqual(oversized.headers.connection, 'close');
   assert.match(oversized.body.message, /larger than the 16 MB/);
   assert.ok((await storedBlob(asha)) === large);
 });
