@@ -20,6 +20,7 @@ import { LanternMatrixGame } from './lanterns/LanternMatrixGame';
 import { type GameProps, useColumnWidth } from './play/Stage';
 import { ShowErrorContext } from './play/useFinish';
 
+/** Each has a folder: pure rules, the component that plays them, and its pieces. `play/` holds what all of them share. */
 const GAMES: Record<GameId, ComponentType<GameProps>> = {
   cycle_2048: Cycle2048Game,
   lantern_matrix: LanternMatrixGame,

@@ -71,7 +71,10 @@ type TimerOptions = {
   isHeld?: boolean;
 };
 
-/** Calls `onDue` once, when she has had the screen in sight for `delayMs`. Null is no timer; it ends with the screen. */
+/**
+ * Calls `onDue` once, when she has had the screen in sight for `delayMs`. Null is no timer; it ends with the screen.
+ * Inside `memo`, React keeps `onDue` at its first render's values.
+ */
 export function useTimer(onDue: () => void, delayMs: number | null, { key, isHeld = false }: TimerOptions = {}): void {
   const runs = useIsInFront() && !isHeld;
   const [wait] = useState(createWait);

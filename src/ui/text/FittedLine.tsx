@@ -25,7 +25,10 @@ function fitInBrowser(line: unknown): void {
   waiting.add(line);
 }
 
-/** One line of text, as wide as its column, that shrinks before it is cut. */
+/**
+ * One line of text, as wide as its column, that shrinks before it is cut. Give its box a least height, never a fixed one:
+ * Android would shrink the letters to dust.
+ */
 export function FittedLine(props: TextProps) {
   const line = useRef<Text>(null);
   useLayoutEffect(() => fitInBrowser(line.current));
