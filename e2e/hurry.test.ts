@@ -95,6 +95,12 @@ test('a week in a hurry leaves nothing in the store that she has not said', asyn
   await comeBackOn('2026-06-23');
   await tab(page, 'Calendar').tap();
   await button(page, 'Log').tap();
+  // Its second half would open the home.
+  await button(page, 'Cancel').tap({ trial: true });
+  await tapQuickly(page, await middleOf(button(page, 'Cancel')));
+  await seeNo(sheet(page));
+  await see(page.getByTestId('screen-Calendar'));
+  await button(page, 'Log').tap();
   // Once the sheet has come to rest.
   await button(page, 'Save').tap({ trial: true });
   await tapQuickly(page, await middleOf(button(page, 'Save')));

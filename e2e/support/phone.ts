@@ -127,11 +127,14 @@ export async function middleOf(target: Locator) {
 
 type Place = { x: number; y: number };
 
+/** No finger hits the same spot twice. */
+const besideIt = ({ x, y }: Place): Place => ({ x: x - 12, y });
+
 /**
  * Taps one place twice, or goes on to others, as quickly as a finger does. All but the first are played inside the page,
  * with the time that they would have on an idle machine.
  */
-export async function tapQuickly(page: Page, place: Place, next = [place]): Promise<void> {
+export async function tapQuickly(page: Page, place: Place, next = [besideIt(place)]): Promise<void> {
   const run = await page.evaluateHandle(
     ({ next, pauseMs }) => {
       const first = new Promise<Event>((tapped) => addEventListener('click', tapped, { capture: true, once: true }));

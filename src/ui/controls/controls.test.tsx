@@ -78,6 +78,7 @@ it('quick taps at one place belong to the control that took the first, and those
   for (const [name, timestamp, pageX, left, detail] of [
     ['Open', 1000, 90, 0],
     ['Open', 1200, 94, 0],
+    ['Pay', 1300, 68, -30], // where the first reached, too
     ['Pay', 1400, 90, 0],
     ['Pay', 1600, 110, 95], // slipped off
     ['Pay', 1650, 110, -300], // while it is still moving

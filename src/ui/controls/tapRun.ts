@@ -2,7 +2,7 @@
 const PAUSE_MS = 300;
 const REACH = 32;
 
-/** How far off what has come there the first may lie: the second may have slipped onto its rim. */
+/** How far beside a control a tap may lie that was meant for it. */
 const SLIP = 8;
 
 /** Longer than the store takes to answer, and shorter than she waits for a server. */
@@ -17,30 +17,35 @@ type Press = {
   currentTarget?: { getBoundingClientRect: () => Box };
 };
 
-const isOn = ({ left, top, right, bottom }: Box, x: number, y: number, slip = 0) =>
+/** Where a control took a tap, and the box that the control then filled. */
+type Tap = { control: string; box?: Box; at: number; x: number; y: number };
+
+const isOn = ({ left, top, right, bottom }: Box, { x, y }: Tap, slip = 0) =>
   x >= left - slip && x <= right + slip && y >= top - slip && y <= bottom + slip;
 
+/** Android doesn't know where a control lies that is still moving: its box misses even its own tap. */
+const takesOnly = (tap: Tap, other: Tap) => tap.box !== undefined && isOn(tap.box, tap) && !isOn(tap.box, other, SLIP);
+
 const NOWHERE = Number.NaN;
-let last = { control: '', at: 0, x: NOWHERE, y: NOWHERE };
+let last: Tap = { control: '', at: 0, x: NOWHERE, y: NOWHERE };
 let heardAt = 0;
 
 /**
  * Quick taps at one place are all meant for the control that lay there at the first. Tells whether that was another one,
- * which has made way for this since: it opened a sheet, say, or its row has gone. What lies beside that place takes quick
- * taps of its own. Without a finger, none is stray.
+ * which has made way for this since: it opened a sheet, say, or its row has gone. Two that lie side by side each take their
+ * own: neither reaches to the tap on the other. Without a finger, none is stray.
  */
 export function isStray(control: string, { nativeEvent = {}, timeStamp = 0, currentTarget }: Press = {}): boolean {
   const { pageX = NOWHERE, pageY = NOWHERE, timestamp, detail } = nativeEvent;
   const [x, y] = detail === 0 ? [NOWHERE, NOWHERE] : [pageX, pageY];
   // When the finger tapped: a busy phone hears of it late.
-  const at = timestamp ?? timeStamp;
-  const isClose = at - last.at < PAUSE_MS && Math.hypot(x - last.x, y - last.y) < REACH;
-  const box = isClose ? currentTarget?.getBoundingClientRect() : undefined;
-  // Android doesn't know where a control lies that is still moving: its box misses even its own tap.
-  const isBeside = box && isOn(box, x, y) && !isOn(box, last.x, last.y, SLIP);
-  last = { control: isClose && !isBeside ? last.control : control, at, x, y };
+  const tap: Tap = { control, box: currentTarget?.getBoundingClientRect(), at: timestamp ?? timeStamp, x, y };
+  const isClose = tap.at - last.at < PAUSE_MS && Math.hypot(x - last.x, y - last.y) < REACH;
+  const areNeighbours = takesOnly(last, tap) && takesOnly(tap, last);
+  const isMeantForLast = isClose && control !== last.control && !areNeighbours;
+  last = isMeantForLast ? { ...last, at: tap.at } : tap;
   heardAt = Date.now();
-  return last.control !== control;
+  return isMeantForLast;
 }
 
 /**
