@@ -14,7 +14,8 @@ export async function finishSignIn(): Promise<void> {
   // In the first run she signs in once more. Nothing is asked here: a partner sees no pregnancy without her yes.
   if (profile?.onboarded && (await isRestoreCutOff())) {
     const { reason, bringsPin } = await restoreBackup(user);
-    if (reason === 'offline') putOffRestore();
+    // What is wrong with the line or the server will pass.
+    if (reason === 'offline' || reason === 'server') putOffRestore();
     if (bringsPin) tellPinCame(profile.language ?? 'en');
   }
   await CloudSyncService.sendOwedUpload();
