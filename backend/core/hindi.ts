@@ -35,7 +35,7 @@ const HINDI = {
   'No such invitation is open for your email address. Please check the code.':
     'आपके ईमेल के लिए ऐसा कोई निमंत्रण नहीं मिला। कृपया कोड जाँचें।',
   'Your partner knows of a change of mode that this phone has missed.':
-    'आपके पार्टनर को मोड का एक ऐसा बदलाव पता है जो इस फ़ोन पर नहीं आया।',
+    'आपने दूसरे फ़ोन पर मोड बदला है; यह आपके पार्टनर को पता है, पर इस फ़ोन को नहीं।',
   'A summary goes only to a partner who has accepted your invitation.':
     'सारांश सिर्फ़ उसी पार्टनर को जाता है जिसने आपका निमंत्रण स्वीकार किया है।',
 

@@ -330,29 +330,33 @@ for (const [step, take, outcome] of AFTER_A_SUMMARY) {
   });
 }
 
-test('a phone that has missed a change of her mode tells him of no pregnancy and no lateness, but of the rest', async () => {
+test('a phone that has missed a pregnancy or its end takes neither back, and calls her late after none', async () => {
   const { asha, status } = await linkedPair();
-  const lateSince = (lastPeriodStartDate: string) => ({ isLate: true, lastPeriodStartDate });
-  const [ordinary, late, pregnant] = [{}, lateSince('2026-01-01'), { pregnancyMode: true }];
-  const [january, march, may, july] = [1, 3, 5, 7].map((month) => `2026-0${month}-10T08:30:00.000Z`);
+  const since = (lastPeriodStartDate: string) => ({ lastPeriodStartDate, isLate: true });
+  const pregnant = { pregnancyMode: true };
+  const [january, march, may, july, august] = [1, 3, 5, 7, 8].map((month) => `2026-0${month}-10T08:30:00.000Z`);
   const pushes: [string | undefined, object, string?][] = [
     [march, pregnant],
-    [undefined, ordinary, march],
-    [january, pregnant, march],
-    [may, ordinary],
-    [january, late, may],
-    [january, ordinary],
-    [january, lateSince('2026-06-01')],
-    [march, pregnant, may],
-    [july, late],
+    [undefined, since('2026-02-01'), march],
+    // She has entered the mode on both phones.
+    [january, pregnant],
+    [may, {}],
+    [january, pregnant, may],
+    [january, since('2026-02-01'), may],
+    [january, since('2026-06-01')],
+    [january, since('2026-02-01'), may],
+    // She has only had a look into the mode, and her cycle goes on.
+    [july, pregnant],
+    [august, since('2026-06-01')],
+    [january, since('2026-06-01')],
   ];
   for (const [index, [mode_changed_at, cycle, missed]] of pushes.entries()) {
     const shared_payload = { ...cycle, moodToday: `Mood ${index}` };
     const { data } = (await asha.post('/partner-sharing/sync-cycle', { shared_payload, mode_changed_at })).body;
     const { moodToday } = (await status()).shared_payload;
-    assert.deepEqual([moodToday === `Mood ${index}`, data.missed_change_at], [!missed, missed]);
+    assert.deepEqual([index, moodToday === `Mood ${index}`, data.missed_change_at], [index, !missed, missed]);
   }
-  const summary = { cycle_data: { ...PAYLOAD, ...late } };
+  const summary = { cycle_data: { ...PAYLOAD, ...since('2026-02-01') } };
   assert.equal((await asha.post('/partner-sharing/email-summary', summary)).status, 409);
 });
 

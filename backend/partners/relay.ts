@@ -21,13 +21,14 @@ function closesSwitch(link: Link, push: Push): boolean {
 }
 
 /**
- * Its phone has missed that a pregnancy began or ended: it would take back what he has been told, or call her late by a
- * period from before a loss. Any other cycle he goes on hearing, since the phone that knew may be lost.
+ * Its phone has missed that a pregnancy began or ended. It would take that back, or count on from an older period than he
+ * does, and call her late after a loss. Whatever else it tells he goes on hearing, since the phone that knew may be lost.
  */
-function isOutdated(link: Link, cycle: SharedPayload, known: Date): boolean {
-  const told = link.mode_changed_at;
-  const countsFromBefore = cycle.isLate && String(cycle.lastPeriodStartDate) < utcDayOf(told);
-  return known < told && Boolean(link.shared_payload?.pregnancyMode || cycle.pregnancyMode || countsFromBefore);
+function isOutdated({ shared_payload: kept, mode_changed_at: told }: Link, cycle: SharedPayload, known: Date): boolean {
+  if (known >= told) return false;
+  if (Boolean(cycle.pregnancyMode) !== Boolean(kept?.pregnancyMode)) return true;
+  const countedFrom = kept?.lastPeriodStartDate ?? utcDayOf(told);
+  return !cycle.pregnancyMode && (cycle.lastPeriodStartDate ?? '') < countedFrom;
 }
 
 /** The kept cycle in its place would tell of the day on which her other phone last sent it. */

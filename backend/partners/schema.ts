@@ -14,6 +14,7 @@ const SharedPayload = z
     avgPeriodLength: days,
     daysUntilPeriod: days,
     daysLate: days,
+    lastPeriodStartDate: text,
     nextPeriodDate: text,
     ovulationDate: text,
     fertilityWindow: z.object({ start: text, end: text }),

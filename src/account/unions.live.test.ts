@@ -97,6 +97,22 @@ describe('a new phone', () => {
     afterEach(() => setClockError(0));
 
     it.each([
+      ['none', 'period'],
+      ['an earlier one', 'mother'],
+    ] as const)(
+      'keeps the pregnancy that has begun on it since a backup with %s, and the birth date',
+      async (_, was) => {
+        await backUp({ appMode: was, pregnancyDueDate: addDays(today, -200) });
+        await tapThrough(second, { ...expecting, pregnancies: [{ from: addDays(today, -60) }] });
+        await restore(second);
+        await sync(first);
+        for (const phone of [first, second]) {
+          expect(await profileOn(phone)).toMatchObject({ ...expecting, avgCycleLength: OWN.avgCycleLength });
+        }
+      },
+    );
+
+    it.each([
       ['begun on it', 'period', ['mother']],
       ['ended on it', 'mother', ['mother', 'period']],
     ] as const)('overrules an older backup with a pregnancy that has %s, also just now', async (_, was, modes) => {

@@ -19,10 +19,11 @@ export type OutgoingCycle =
 export async function outgoingCycle(build: () => Promise<PartnerCyclePayload>): Promise<OutgoingCycle> {
   try {
     if (await areUploadsOnHold()) return { withheld: 'restoreOwed' };
-    // Read first: what she changes before the payload is built has a push of its own.
+    // Its time is read first. Should the mode change meanwhile, the payload counts as the older one, until the next push.
     const profile = await StorageService.readProfile();
-    if (profile?.isPregnancyPrivate) return { withheld: 'private' };
     const payload = await build();
+    // And after it: a sync may have brought a pregnancy meanwhile.
+    if ((await StorageService.readProfile())?.isPregnancyPrivate) return { withheld: 'private' };
     // The end of a pregnancy has to reach him, from whichever phone.
     const hasHadPregnancy = pregnanciesOf(profile).some(({ until }) => until);
     // From a phone that has pushed before, an empty history means that she has deleted her periods.

@@ -8,12 +8,25 @@ import { currentSyncSession } from './syncSession';
 
 const LONGEST_WAIT_MS = 2000;
 
+const TITLE = { en: 'Your partner will see this', hi: 'आपके साथी को यह दिखेगा' };
+const SEEN = {
+  en: 'Anyone you have linked or invited will see that you are pregnant, with your week and due date.',
+  hi: 'आपने जिन्हें जोड़ा है या आमंत्रित किया है, उन्हें आपकी गर्भावस्था, उसका सप्ताह और प्रसव तिथि दिखेगी।',
+};
 const NOTICES = {
   linked: {
-    title: { en: 'Your partner will see this', hi: 'आपके साथी को यह दिखेगा' },
+    title: TITLE,
     message: {
-      en: 'Anyone you have linked or invited will see that you are pregnant, with your week and due date. To keep it to yourself for now, cancel and first end the link in Partner care.',
-      hi: 'आपने जिन्हें जोड़ा है या आमंत्रित किया है, उन्हें आपकी गर्भावस्था, उसका सप्ताह और प्रसव तिथि दिखेगी। अभी इसे अपने तक रखना हो, तो रद्द करें और पहले पार्टनर केयर में कनेक्शन हटाएँ।',
+      en: `${SEEN.en} To keep it to yourself for now, cancel and first end the link in Partner care.`,
+      hi: `${SEEN.hi} अभी इसे अपने तक रखना हो, तो रद्द करें और पहले पार्टनर केयर में कनेक्शन हटाएँ।`,
+    },
+  },
+  /** She is in the mode already, and her no keeps it from them. */
+  private: {
+    title: TITLE,
+    message: {
+      en: `${SEEN.en} To keep it to yourself for now, cancel.`,
+      hi: `${SEEN.hi} अभी इसे अपने तक रखना हो, तो रद्द करें।`,
     },
   },
   unknown: {
@@ -30,7 +43,7 @@ const isAnyOpen = (links: PartnerConnection[] | undefined) =>
   Array.isArray(links) && links.some(({ status }) => status === 'accepted' || status === 'pending');
 
 /** A stored list without a link proves nothing: she may have invited him from another phone. */
-async function findPartner(): Promise<keyof typeof NOTICES | 'none'> {
+async function lookForPartner(): Promise<'linked' | 'unknown' | 'none'> {
   if (isAnyOpen((await StorageService.getPartnerCache())?.outgoing)) return 'linked';
   // Records that outlived their session go to her partner at the next sign-in.
   if (!(await apiService.getToken())) return (await StorageService.getAccountOwnerEmail()) ? 'unknown' : 'none';
@@ -38,17 +51,21 @@ async function findPartner(): Promise<keyof typeof NOTICES | 'none'> {
   return isAnyOpen(outgoing) ? 'linked' : 'none';
 }
 
-/**
- * No switch hides a pregnancy, so every way into that mode asks here first. True at once when nobody would see it. Her yes
- * also holds for one that she is in.
- */
+/** Whether anybody may see what she shares. Nobody knows that without the server. */
+export const findPartner = () => lookForPartner().catch(() => 'unknown' as const);
+
+const ask = ({ title, message }: (typeof NOTICES)['unknown'], language: AppLanguage) =>
+  askInGlobalPopup({ title: title[language], message: message[language], confirmText: CONTINUE[language] });
+
+/** No switch hides a pregnancy, so every way into that mode asks here first. True at once when nobody would see it. */
 export async function agreesToSharePregnancy(language: AppLanguage): Promise<boolean> {
-  const found = await findPartner().catch(() => 'unknown' as const);
-  if (found !== 'none') {
-    const { title, message } = NOTICES[found];
-    const question = { title: title[language], message: message[language], confirmText: CONTINUE[language] };
-    if (!(await askInGlobalPopup(question))) return false;
-  }
-  await StorageService.setPregnancyPrivate(false);
-  return true;
+  const found = await findPartner();
+  return found === 'none' || ask(NOTICES[found], language);
+}
+
+/** Asks whether the pregnancy that she is in may be seen from now on. */
+export async function revealsPregnancy(language: AppLanguage): Promise<boolean> {
+  const isAgreed = await ask(NOTICES.private, language);
+  if (isAgreed) await StorageService.setPregnancyPrivate(false);
+  return isAgreed;
 }

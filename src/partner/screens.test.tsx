@@ -270,6 +270,18 @@ describe('the sharing screen', () => {
   });
 
   it.each([
+    ['she has no partner left, and invites one', [], /Send Partner Invitation/, ['invite']],
+    ['she mails a summary, and lets him see it first', [LINK], /Email Cycle Summary/, ['sync-cycle', 'email-summary']],
+  ])('asks for a pregnancy that she has kept to herself also when %s', async (_, outgoing, button, requests) => {
+    await StorageService.saveProfile({ ...PREGNANT, isPregnancyPrivate: true });
+    const { posts } = await openForm(outgoing);
+    await tap(button);
+    expect([shows('Your partner will see this'), posts()]).toEqual([true, []]);
+    await tap('Continue');
+    expect(posts()).toEqual(requests);
+  });
+
+  it.each([
     ['begins a pregnancy', PREGNANT, 'Your partner will see this'],
     ['ends a pregnancy', SAMPLE_PROFILE, 'Show your partner this cycle?'],
   ])('asks before "Sync" %s for a partner who knows more than this phone', async (_, profile, question) => {

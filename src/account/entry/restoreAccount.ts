@@ -1,7 +1,7 @@
 import { noteFailedRestore } from '@/api/vault/uploadHold';
 import { ignoreFailure } from '@/base/failures';
 import type { Bilingual } from '@/base/text';
-import { agreesToSharePregnancy } from '@/partner/pregnancyNotice';
+import { findPartner, revealsPregnancy } from '@/partner/pregnancyNotice';
 import { petCompanionService } from '@/pet/petCompanionService';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, CloudUser } from '@/storage/types';
@@ -31,7 +31,8 @@ async function readPin(): Promise<string | undefined> {
 /** Without an account nobody could see her pregnancy, so she hasn't been asked whether a partner may. */
 async function askAboutPregnancy(): Promise<void> {
   const profile = await StorageService.getProfile();
-  if (profile?.isPregnancyPrivate) await agreesToSharePregnancy(profile.language ?? 'en');
+  const isAsked = profile?.isPregnancyPrivate && (await findPartner()) !== 'none';
+  if (isAsked) await revealsPregnancy(profile.language ?? 'en');
 }
 
 /** Never rejects. */

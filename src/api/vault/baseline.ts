@@ -1,6 +1,8 @@
 // Who has changed what, for a phone and a vault whose common ancestor is not known.
 
+import { toDateKey, todayKey } from '@/base/dates';
 import { type Baseline, RECORD_SECTIONS, withoutSections } from '@/storage/baseline';
+import { isSlip, pregnanciesOf } from '@/storage/pregnancy';
 import type { Fingerprints, SyncMemory } from '@/storage/syncMemory';
 import { changesBetween, ENTRY, fingerprintOf } from './fingerprints';
 import { isLineageFull, uploadsLostBy } from './lineage';
@@ -47,20 +49,32 @@ function judgeByBaseline(
   };
 }
 
+/** Entries in which the phone is right if a pregnancy has begun or ended on it since the backup. */
+const OF_HER_LIFE = [ENTRY.profile('appMode'), ENTRY.profile('birthDate')];
+
+/** One that has just begun may be a slip of the first run. */
+function hasLivedOn({ profile }: Fields, backedUpAt: unknown): boolean {
+  const backedUpOn = toDateKey(new Date(String(backedUpAt)));
+  const changes = pregnanciesOf(fieldsOf(profile)).map(({ from, until }) => until ?? from);
+  return changes.some((day) => day > backedUpOn && !isSlip(day, todayKey()));
+}
+
 export function judgeWithoutAncestor(
   baseline: Baseline | null,
   memory: SyncMemory,
-  ours: Fingerprints,
+  { bundle: local, fingerprints: ours }: Vault,
   vault: Vault,
 ): Judge {
   const judge = baseline ? judgeByBaseline(baseline, memory, ours, vault) : judgeBetween({}, ours, vault.fingerprints);
   // The profile of a first run that was never finished displaces nothing.
   const isFinished = fieldsOf(vault.bundle.profile).onboarded;
+  const ownEntries = hasLivedOn(local, vault.bundle.bundledAt) ? OF_HER_LIFE : [];
   return (entry) => {
     if (!ENTRY.isProfile(entry) || (baseline && isFinished)) return judge(entry);
     // On a phone that has never synced, it holds the first run's answers, which only fill the vault's gaps. Hindi was
     // chosen there, since the app begins in English, and whoever reads it may not read the vault's language.
     const isChosen = entry === ENTRY.profile('language') && ours[entry] === HINDI;
-    return isFinished && !isChosen && !BLANKS.includes(vault.fingerprints[entry]) ? 'remote' : 'both';
+    if (isChosen || ownEntries.includes(entry)) return 'both';
+    return isFinished && !BLANKS.includes(vault.fingerprints[entry]) ? 'remote' : 'both';
   };
 }

@@ -26,7 +26,9 @@ export function* mergeWithPhone({ local, memory, baseline }: Phone, vault: Vault
   const ancestor = commonAncestor(memory, remote);
   const phone = withoutLearnedLengths(local, ancestor ?? baseline?.settings ?? {});
   const ours = yield* fingerprintBundle(phone);
-  const judge = ancestor ? judgeBetween(ancestor, ours, theirs) : judgeWithoutAncestor(baseline, memory, ours, vault);
+  const judge = ancestor
+    ? judgeBetween(ancestor, ours, theirs)
+    : judgeWithoutAncestor(baseline, memory, { bundle: phone, fingerprints: ours }, vault);
   const outdated = outdatedEntries(ours, theirs, judge);
   yield;
 

@@ -35,7 +35,12 @@ export async function switchAppMode(appMode: AppMode, language: AppLanguage): Pr
   const periods = await StorageService.readPeriodLogs();
   const today = todayKey();
   return persistProfileUpdate(
-    (stored) => ({ ...stored, appMode, pregnancyDueDate: dueDateOnEntering(stored, periods, today) }),
+    (stored) => ({
+      ...stored,
+      appMode,
+      isPregnancyPrivate: undefined,
+      pregnancyDueDate: dueDateOnEntering(stored, periods, today),
+    }),
     language,
   );
 }

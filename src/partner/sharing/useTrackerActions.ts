@@ -13,7 +13,7 @@ import { askInGlobalPopup, showGlobalPopup } from '@/ui/overlays/CustomPopupProv
 import type { Toast } from '@/ui/overlays/useToast';
 import type { OutgoingCycle, WithholdReason } from '../outgoingCycle';
 import { PartnerService } from '../partnerService';
-import { agreesToSharePregnancy, CONTINUE } from '../pregnancyNotice';
+import { CONTINUE, revealsPregnancy } from '../pregnancyNotice';
 import type { LinkSettings } from './switches';
 import { useSwitches } from './useSwitches';
 
@@ -30,8 +30,8 @@ const WHY_WITHHELD: Record<WithholdReason, Bilingual> = {
   },
   noCycle: { en: 'No cycle was sent: log a period first.', hi: 'चक्र नहीं भेजा गया: पहले एक पीरियड दर्ज करें।' },
   private: {
-    en: 'No cycle was sent: your partner is not to see your pregnancy yet.',
-    hi: 'चक्र नहीं भेजा गया: आपकी गर्भावस्था अभी आपके साथी को नहीं दिखानी है।',
+    en: 'No cycle was sent: your pregnancy is not shared yet.',
+    hi: 'चक्र नहीं भेजा गया: आपकी गर्भावस्था अभी साझा नहीं है।',
   },
 };
 
@@ -40,7 +40,7 @@ const MISSED_MODE = {
   title: { en: 'No summary was sent', hi: 'सारांश नहीं भेजा गया' },
   message: {
     en: 'Your partner knows of a change of mode that this phone has missed. Change the mode here, or tap "Sync" if your partner is to see this one.',
-    hi: 'आपके साथी को मोड का एक ऐसा बदलाव पता है जो इस फ़ोन पर नहीं आया। यहाँ मोड बदलें, या साथी को यही मोड दिखाना हो तो "सिंक" दबाएँ।',
+    hi: 'आपने दूसरे फ़ोन पर मोड बदला है; यह आपके साथी को पता है, पर इस फ़ोन को नहीं। यहाँ मोड बदलें, या साथी को यही मोड दिखाना हो तो "सिंक" दबाएँ।',
   },
 };
 
@@ -78,7 +78,7 @@ export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, l
   /** What she sends by hand, once she has agreed to whatever pregnancy it tells of. */
   async function cycleToSend(): Promise<OutgoingCycle> {
     const cycle = await PartnerService.buildOutgoingCycle(language);
-    const isAgreed = cycle.withheld === 'private' && (await agreesToSharePregnancy(language));
+    const isAgreed = cycle.withheld === 'private' && (await revealsPregnancy(language));
     return isAgreed ? PartnerService.buildOutgoingCycle(language) : cycle;
   }
 
@@ -113,7 +113,7 @@ export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, l
 
     const { missed_change_at: missed } = data;
     if (missed) {
-      const isRight = payload.pregnancyMode ? agreesToSharePregnancy(language) : askIfRight(language);
+      const isRight = payload.pregnancyMode ? revealsPregnancy(language) : askIfRight(language);
       if (!(await isRight)) return hasUnsent ? toast.info(applied) : undefined;
       await StorageService.updateProfile((profile) => ({ ...profile, modeChangedAt: timeOfChange(missed) }));
       await applyToLinks({}, await PartnerService.buildOutgoingCycle(language));
@@ -133,7 +133,11 @@ export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, l
     if (withheld) return toast.warning(WHY_WITHHELD[withheld][language]);
     toast.info(pick('Sending email summary...', 'ईमेल सारांश भेजा जा रहा है...'));
     const send = () => apiService.sendPartnerEmailSummary(payload, undefined, undefined, modeChangedAt);
-    await sendByHand(() => runServerAction(send, 'Email delivery failed'));
+    await sendByHand(async () => {
+      // First, since a push that begins or ends a pregnancy takes back the letters that still wait.
+      await PartnerService.autoSyncIfChanged(language);
+      await runServerAction(send, 'Email delivery failed');
+    });
     toast.success(pick('Cycle summary emailed successfully!', 'चक्र सारांश ईमेल पर भेजा गया!'));
   }
 
