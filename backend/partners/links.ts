@@ -119,8 +119,8 @@ export function createLinkService(context: Context) {
       ON CONFLICT (tracker_id, partner_email) DO UPDATE
       SET partner_name = excluded.partner_name, relationship = excluded.relationship,
           permissions = excluded.permissions, auto_email_updates = excluded.auto_email_updates,
-          shared_payload = excluded.shared_payload, mode_changed_at = excluded.mode_changed_at,
-          last_synced_at = excluded.last_synced_at
+          shared_payload = excluded.shared_payload, last_synced_at = excluded.last_synced_at,
+          mode_changed_at = greatest(partner_links.mode_changed_at, excluded.mode_changed_at)
       WHERE partner_links.partner_id IS NULL
       RETURNING *, ${tracker.name}::text AS tracker_name`;
   }
