@@ -49,7 +49,7 @@ export function createRelayService(context: Context) {
   const sendSummary = (link: Link, payload: ReceivedPayload, language: AppLanguage) =>
     mail.send({ ...envelopeOf(link, 'summary'), ...summaryLetter(link.tracker_name, payload, language) });
 
-  async function pushThrough(link: Link, push: Push): Promise<void> {
+  async function pushThrough(link: Link, push: Push) {
     const permissions = { ...link.permissions, ...push.permissions };
     const wantsLetters = push.auto_email_updates ?? link.auto_email_updates;
     const { shared_payload: sent, mode_changed_at: known } = push;

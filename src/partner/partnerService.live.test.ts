@@ -173,10 +173,13 @@ it('shows him no pregnancy that a phone brings to her account before she has bee
 });
 
 it.each([
-  ['a cycle', true],
-  ['nothing yet', false],
-])('begins no pregnancy without her yes, by whatever road, for a partner who sees %s', async (_, withCycle) => {
+  ['a cycle', true, 'period'],
+  ['nothing yet', false, 'period'],
+  ['nothing yet, while her backup knows of it', false, 'mother'],
+] as const)('begins no pregnancy without her yes, by whatever road, for a partner who sees %s', async (...row) => {
+  const [, withCycle, appMode] = row;
   const { asha, invite, connect, seesPregnancyAfter } = await couple();
+  await asha.StorageService.saveProfile({ ...SAMPLE_PROFILE, appMode });
   await invite(withCycle);
   await connect();
   await asha.CloudSyncService.upload(true);

@@ -29,6 +29,14 @@ const NOTICES = {
       hi: `${SEEN.hi} अभी इसे अपने तक रखना हो, तो रद्द करें।`,
     },
   },
+  /** He has been told of a pregnancy, or of its end, that this phone has missed. */
+  missed: {
+    title: { en: 'Show your partner this cycle?', hi: 'साथी को यही चक्र दिखाएँ?' },
+    message: {
+      en: 'Another phone has told them of a pregnancy, or of its end, and this one has missed that. Continue only if what you see here is right: it will then hold on your other phones too.',
+      hi: 'आपके दूसरे फ़ोन से उन्हें गर्भावस्था, या उसके समाप्त होने का पता चला है, और इस फ़ोन पर वह नहीं आया। तभी जारी रखें जब यहाँ दिख रही जानकारी सही हो: फिर आपके दूसरे फ़ोन पर भी यही मानी जाएगी।',
+    },
+  },
   unknown: {
     title: { en: 'A partner would see this', hi: 'जुड़े हुए साथी को यह दिखेगा' },
     message: {
@@ -37,7 +45,7 @@ const NOTICES = {
     },
   },
 };
-export const CONTINUE = { en: 'Continue', hi: 'जारी रखें' };
+const CONTINUE = { en: 'Continue', hi: 'जारी रखें' };
 
 const isAnyOpen = (links: PartnerConnection[] | undefined) =>
   Array.isArray(links) && links.some(({ status }) => status === 'accepted' || status === 'pending');
@@ -54,18 +62,23 @@ async function lookForPartner(): Promise<'linked' | 'unknown' | 'none'> {
 /** Whether anybody may see what she shares. Nobody knows that without the server. */
 export const findPartner = () => lookForPartner().catch(() => 'unknown' as const);
 
-const ask = ({ title, message }: (typeof NOTICES)['unknown'], language: AppLanguage) =>
-  askInGlobalPopup({ title: title[language], message: message[language], confirmText: CONTINUE[language] });
+function ask(notice: keyof typeof NOTICES, language: AppLanguage): Promise<boolean> {
+  const { title, message } = NOTICES[notice];
+  return askInGlobalPopup({ title: title[language], message: message[language], confirmText: CONTINUE[language] });
+}
 
 /** No switch hides a pregnancy, so every way into that mode asks here first. True at once when nobody would see it. */
 export async function agreesToSharePregnancy(language: AppLanguage): Promise<boolean> {
   const found = await findPartner();
-  return found === 'none' || ask(NOTICES[found], language);
+  return found === 'none' || ask(found, language);
 }
 
 /** Asks whether the pregnancy that she is in may be seen from now on. */
 export async function revealsPregnancy(language: AppLanguage): Promise<boolean> {
-  const isAgreed = await ask(NOTICES.private, language);
+  const isAgreed = await ask('private', language);
   if (isAgreed) await StorageService.setPregnancyPrivate(false);
   return isAgreed;
 }
+
+/** Asks whether the cycle on this phone is to overrule what he knows from another. */
+export const overrulesOtherPhone = (language: AppLanguage): Promise<boolean> => ask('missed', language);

@@ -3,8 +3,8 @@ import type { DailyLog, PeriodLog } from './types';
 type FlowAndNotes = Pick<PeriodLog, 'flow' | 'notes'>;
 
 /**
- * A period and its first day have one flow and one note. Those in the day's record are what she has said of that day. The
- * period's may come from another first day, or be a flow that she never chose.
+ * The flow and the note of a period's first day. Those in the day's record are what she has said of that day. The period's
+ * only stand in for them: they may come from another first day, or be a flow that she never chose.
  */
 export function flowAndNotesOf(period: FlowAndNotes | undefined, firstDay: DailyLog | undefined): FlowAndNotes {
   return { flow: firstDay?.flow || period?.flow, notes: firstDay?.notes || period?.notes };

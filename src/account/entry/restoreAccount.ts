@@ -35,7 +35,7 @@ async function askAboutPregnancy(): Promise<void> {
   if (isAsked) await revealsPregnancy(profile.language ?? 'en');
 }
 
-/** Never rejects. */
+/** Brings her backup to the phone, and tells whether its PIN has come along. Never rejects. */
 export async function restoreBackup(user?: CloudUser | null, isNewAccount = false): Promise<RestoredAccount> {
   const pinBefore = await readPin();
   const result = await CloudSyncService.restoreOnEmailLogin(user, { isNewAccount, leavesUpload: true });

@@ -10,7 +10,7 @@ const HASH_LENGTH = 16;
 const ENTRIES_PER_STEP = 50;
 
 /** They make sense only together, so they count as one field. */
-export const MODE_FIELDS = ['appMode', 'isPregnancyMode', 'pregnancyDueDate', 'isPregnancyPrivate'];
+export const MODE_FIELDS = ['appMode', 'isPregnancyMode', 'pregnancyDueDate'];
 
 export const ENTRY = {
   profile: (field: string) => `profile:${MODE_FIELDS.includes(field) ? 'appMode' : field}`,
@@ -108,7 +108,7 @@ function profileEntries(profile: unknown): Entry[] {
   const fields = namesIn(profile).filter((field) => !MODE_FIELDS.includes(field));
   return [
     ...fields.map((field): Entry => [ENTRY.profile(field), profile[field]]),
-    [ENTRY.profile('appMode'), [resolveAppMode(profile), profile.pregnancyDueDate, profile.isPregnancyPrivate]],
+    [ENTRY.profile('appMode'), [resolveAppMode(profile), profile.pregnancyDueDate]],
   ];
 }
 

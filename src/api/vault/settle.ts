@@ -72,11 +72,7 @@ function settleProfile(local: unknown, remote: unknown, judge: Judge): Copies<un
     if (field === 'pregnancies' || field === 'modeChangedAt') return 'both';
     const winner = judge(ENTRY.profile(field));
     if (!MODE_FIELDS.includes(field)) return winner;
-    const later = laterMode(local, remote);
-    if (later) return later;
-    // Her yes holds, on whichever phone she has given it.
-    if (field === 'isPregnancyPrivate') return local.isPregnancyPrivate ? 'remote' : 'local';
-    return winner === 'both' ? 'local' : winner;
+    return laterMode(local, remote) ?? (winner === 'both' ? 'local' : winner);
   });
 }
 

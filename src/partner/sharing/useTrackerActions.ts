@@ -6,14 +6,14 @@ import { timeOfChange } from '@/base/dates';
 import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { StorageService } from '@/storage/storageService';
-import type { AppLanguage, PartnerConnection } from '@/storage/types';
+import type { PartnerConnection } from '@/storage/types';
 import { useOneAtATime } from '@/ui/lifecycle/useOneAtATime';
 import { Haptics } from '@/ui/motion/haptics';
-import { askInGlobalPopup, showGlobalPopup } from '@/ui/overlays/CustomPopupProvider';
+import { showGlobalPopup } from '@/ui/overlays/CustomPopupProvider';
 import type { Toast } from '@/ui/overlays/useToast';
 import type { OutgoingCycle, WithholdReason } from '../outgoingCycle';
 import { PartnerService } from '../partnerService';
-import { CONTINUE, revealsPregnancy } from '../pregnancyNotice';
+import { overrulesOtherPhone, revealsPregnancy } from '../pregnancyNotice';
 import type { LinkSettings } from './switches';
 import { useSwitches } from './useSwitches';
 
@@ -43,22 +43,6 @@ const MISSED_MODE = {
     hi: 'आपने दूसरे फ़ोन पर मोड बदला है; यह आपके साथी को पता है, पर इस फ़ोन को नहीं। यहाँ मोड बदलें, या साथी को यही मोड दिखाना हो तो "सिंक" दबाएँ।',
   },
 };
-
-/** Asked before he sees no pregnancy any more, or a cycle that goes on from before one. */
-const IS_RIGHT = {
-  title: { en: 'Show your partner this cycle?', hi: 'साथी को यही चक्र दिखाएँ?' },
-  message: {
-    en: 'Another phone has told them of a pregnancy, or of its end, and this one has missed that. Continue only if what you see here is right: it will then hold on your other phones too.',
-    hi: 'आपके दूसरे फ़ोन से उन्हें गर्भावस्था, या उसके समाप्त होने का पता चला है, और इस फ़ोन पर वह नहीं आया। तभी जारी रखें जब यहाँ दिख रही जानकारी सही हो: फिर आपके दूसरे फ़ोन पर भी यही मानी जाएगी।',
-  },
-};
-
-const askIfRight = (language: AppLanguage) =>
-  askInGlobalPopup({
-    title: IS_RIGHT.title[language],
-    message: IS_RIGHT.message[language],
-    confirmText: CONTINUE[language],
-  });
 
 const NEW_FORM = { isOpen: false, email: '', name: '', relationship: 'Spouse' };
 
@@ -113,7 +97,7 @@ export function useTrackerActions(outgoing: PartnerConnection[], toast: Toast, l
 
     const { missed_change_at: missed } = data;
     if (missed) {
-      const isRight = payload.pregnancyMode ? revealsPregnancy(language) : askIfRight(language);
+      const isRight = payload.pregnancyMode ? revealsPregnancy(language) : overrulesOtherPhone(language);
       if (!(await isRight)) return hasUnsent ? toast.info(applied) : undefined;
       await StorageService.updateProfile((profile) => ({ ...profile, modeChangedAt: timeOfChange(missed) }));
       await applyToLinks({}, await PartnerService.buildOutgoingCycle(language));
