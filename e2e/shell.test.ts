@@ -147,6 +147,24 @@ test('on a desk the PIN is typed, and what she types into a sheet above is no pa
   await see(selectedTab(page, 'Dashboard'));
 });
 
+test('on a desk Enter and Space press whatever a finger presses, once', async () => {
+  const page = await app.open(scenario('regular'));
+  await tab(page, 'Calendar').press('Enter');
+  await see(selectedTab(page, 'Calendar'));
+  await button(page, 'Next Month').focus();
+  // Held down, a key strikes again and again.
+  for (let strike = 0; strike < 3; strike++) await page.keyboard.down('Enter');
+  await page.keyboard.up('Enter');
+  await see(page.getByText('July 2026'));
+  await button(page, 'Log').press('Enter');
+  await see(sheet(page));
+  // Struck twice, it doesn't close again what it has opened.
+  await page.keyboard.press('Enter');
+  const periodIs = (checked: boolean) => sheet(page).getByRole('switch', { name: 'Period', checked });
+  await periodIs(true).press('Space');
+  await see(periodIs(false));
+});
+
 test("a sheet's handle answers the keyboard and the mouse, each of them once", async () => {
   const page = await app.open(scenario('locked'));
   await button(page, /Forgot PIN/).click();

@@ -1,10 +1,11 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react-native';
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import { addMonths, type DateKey, formatDate, isDateKey, SHORT_WEEKDAY_NAMES } from '@/base/dates';
 import { clamp } from '@/base/rounding';
 import { useLogPalette } from '@/cycle/useLogPalette';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { page } from '@/platform/page';
 import { isPeriodDayDisabled } from '@/storage/periodDates';
 import type { PeriodLog } from '@/storage/types';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -46,6 +47,10 @@ export function DatePicker({ picking: { target, selection }, onChange, start, pe
   const dayHeight = clamp(Math.floor((dialogBodyHeight(height) - HEIGHT_AROUND_DAYS) / 6), 36, 44);
   const select = (date: DateKey) => onChange({ target, selection: date });
 
+  // It takes the place of the date that opened it, and a keyboard would go on behind the days.
+  const place = useRef<View>(null);
+  useEffect(() => page.focusOn(place.current), []);
+
   function jumpTo(date: DateKey) {
     select(date);
     setMonth(date);
@@ -63,7 +68,7 @@ export function DatePicker({ picking: { target, selection }, onChange, start, pe
   );
 
   return (
-    <View className="gap-1">
+    <View ref={place} className="gap-1">
       <View className="flex-row flex-wrap justify-center gap-2">
         <RecentDayChips selection={selection} onSelect={jumpTo} />
         {target === 'end' && <Chip size="sm" label={pick('Clear', 'खाली करें')} onPress={() => select('')} />}

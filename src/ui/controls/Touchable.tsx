@@ -1,11 +1,10 @@
-import { type Ref, useId } from 'react';
+import { type KeyboardEvent, useId } from 'react';
 import {
   type GestureResponderEvent,
   Platform,
   Pressable,
   type PressableProps,
   type StyleProp,
-  type View,
   type ViewStyle,
 } from 'react-native';
 import { cn } from '../look/cn';
@@ -20,7 +19,6 @@ export type TouchableProps = Omit<PressableProps, 'style'> & {
   /** What it does, where quick taps can't go by the control, its name and its state: "Back" on one screen after the other. */
   purpose?: string;
   style?: StyleProp<ViewStyle>;
-  ref?: Ref<View>;
 };
 
 /** On the web only tabs and the like can be "selected"; a chosen button is "pressed" there. */
@@ -28,6 +26,20 @@ function pressedState({ accessibilityRole = 'button', role, ...states }: Pressab
   if (Platform.OS !== 'web' || (role ?? accessibilityRole) !== 'button') return null;
   return { 'aria-selected': undefined, 'aria-pressed': states['aria-selected'] };
 }
+
+/**
+ * In a browser a stroke of Enter or Space is one click, whatever the control and however long she holds the key. Left to
+ * themselves, a button takes a held Enter again and again, a link takes neither key, and Space scrolls the page.
+ */
+function clickWithKey(event: KeyboardEvent<HTMLElement>) {
+  if (event.target !== event.currentTarget || !['Enter', ' '].includes(event.key)) return;
+  event.preventDefault();
+  // Before react-native-web hears of it, which would press some controls once more.
+  event.stopPropagation();
+  if (!event.repeat) event.currentTarget.click();
+}
+
+export const BROWSER_KEYS = Platform.OS === 'web' && { onKeyDownCapture: clickWithKey };
 
 /** Anything that can be tapped: it dims under the finger, ticks, and is announced as a button. */
 export function Touchable({ haptic = 'selection', purpose, onPress, className, ...rest }: TouchableProps) {
@@ -46,6 +58,7 @@ export function Touchable({ haptic = 'selection', purpose, onPress, className, .
       accessibilityRole="button"
       {...rest}
       {...pressedState(rest)}
+      {...BROWSER_KEYS}
       className={cn('active:opacity-75 web:select-none web:transition-opacity', className)}
       onPress={press}
     />

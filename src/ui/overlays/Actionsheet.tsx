@@ -17,7 +17,7 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLanguage } from '@/i18n/LanguageProvider';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Touchable, type TouchableProps } from '../controls/Touchable';
+import { BROWSER_KEYS, Touchable, type TouchableProps } from '../controls/Touchable';
 import { isStray } from '../controls/tapRun';
 import { Icon, type IconComponent } from '../display/Icon';
 import { cn } from '../look/cn';
@@ -155,7 +155,7 @@ export function ActionsheetDragIndicatorWrapper({ onPress, className, style, ...
   const handle = {
     accessibilityLabel: pull?.isExpanded ? pick('Collapse sheet', 'शीट छोटी करें') : pick('Expand sheet', 'शीट बड़ी करें'),
     hitSlop: HANDLE_REACH,
-    className: cn('w-full items-center web:cursor-grab web:touch-none web:select-none web:outline-none', className),
+    className: cn('w-full items-center web:cursor-grab web:touch-none web:select-none', className),
     style: [{ paddingVertical: 10 }, style],
     ...rest,
   };
@@ -163,7 +163,7 @@ export function ActionsheetDragIndicatorWrapper({ onPress, className, style, ...
   if (!pull?.panResponderProps.onResponderMove) return <Touchable haptic="none" onPress={tap} {...handle} />;
   // The gesture reports taps too; a pressable under it would report each of them a second time.
   // In a browser, keys and screen readers send a click that no pointer made, which the gesture never sees.
-  const browserKeys = { onClick: ({ detail }: { detail?: number }) => detail === 0 && tap() };
+  const browserKeys = { ...BROWSER_KEYS, onClick: ({ detail }: { detail?: number }) => detail === 0 && tap() };
   return (
     <View
       accessible
