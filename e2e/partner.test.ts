@@ -62,6 +62,8 @@ test('he follows her day on his home and his calendar, hides one gift and opens 
   await see(page.getByText('PMS Window'));
   await button(page, '2026-06-20').click();
   await see(page.getByText('Predicted Period', { exact: true }));
+  // What the day's colour says, for who can't see it.
+  assert.equal(await button(page, '2026-06-20').getAttribute('aria-description'), 'Predicted Period');
 });
 
 const SWITCHES = [

@@ -20,4 +20,7 @@ export const page = {
 
   /** For a control that takes the place of the one just pressed. */
   focusOn(_view: View | null): void {},
+
+  /** Tells a screen reader a control's hint, which react-native-web drops. */
+  describe(_control: View | null, _hint?: string): void {},
 };

@@ -66,4 +66,10 @@ export const page: typeof phonePage = {
   focusOn(view) {
     if (view instanceof HTMLElement) focus(view);
   },
+
+  describe(control, hint) {
+    if (!(control instanceof HTMLElement)) return;
+    if (hint) control.setAttribute('aria-description', hint);
+    else control.removeAttribute('aria-description');
+  },
 };

@@ -7,6 +7,7 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
+import { page } from '@/platform/page';
 import { cn } from '../look/cn';
 import { Haptics } from '../motion/haptics';
 import { isStray } from './tapRun';
@@ -55,6 +56,7 @@ export function Touchable({ haptic = 'selection', purpose, onPress, className, .
 
   return (
     <Pressable
+      ref={(control) => page.describe(control, rest.accessibilityHint)}
       accessibilityRole="button"
       {...rest}
       {...pressedState(rest)}
