@@ -34,6 +34,33 @@ test('the back button leads home, then asks before leaving', async () => {
   await see(selectedTab(page, 'Dashboard'));
 });
 
+test('each step back returns to the entry of her first tap, as browsers pass over one that is laid without her', async () => {
+  const page = await app.open(scenario('regular'));
+  const session = await page.context().newCDPSession(page);
+  const entries = async () => (await session.send('Page.getNavigationHistory')).entries.map(({ id }) => id);
+  const opened = await entries();
+  await tab(page, 'Calendar').click();
+  const tapped = await entries();
+  assert.equal(tapped.length, opened.length + 1);
+  await page.goBack();
+  await see(selectedTab(page, 'Dashboard'));
+  assert.deepEqual(await entries(), tapped);
+});
+
+test('the back button goes back from a typed address too, and "Exit" leads to the page before the app', async () => {
+  const page = await app.open(scenario('regular'), '/favicon.ico');
+  await page.goto('/#log');
+  await tapInSheet(page, 'Cancel');
+  await tab(page, 'Settings').click();
+  await page.goto('/#calendar');
+  await see(selectedTab(page, 'Calendar'));
+  await page.goBack();
+  await see(selectedTab(page, 'Dashboard'));
+  await page.goBack();
+  await tapInSheet(page, 'Exit');
+  await page.waitForURL('**/favicon.ico');
+});
+
 test('a double tap opens a screen and presses nothing there, while two quick steps back are both taken', async () => {
   const page = await app.open(scenario('regular'));
   const profile = button(page, 'Profile & Cloud Sync');

@@ -39,6 +39,8 @@ async function openPhone({ data, server, language, isSignedIn }: Walk, appMode: 
   });
   await page.goto('/');
   await page.waitForFunction(() => window.workbench);
+  // The back key is hers from her first tap or key on.
+  await page.keyboard.press('Shift');
   return { page, errors };
 }
 

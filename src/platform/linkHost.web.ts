@@ -30,15 +30,16 @@ export const linkHost: LinkHost = {
   getLaunchLink: async () => linkIn(takeLaunchAddress()),
 
   subscribe(listener) {
-    const onChange = ({ newURL }: HashChangeEvent) => {
-      const link = linkIn(newURL);
+    // An address that she goes back to has a state, and its link was followed before.
+    const onChange = ({ state }: PopStateEvent) => {
+      const link = state ? null : linkIn(location.href);
       if (link) listener(link);
     };
     const unsubscribe = listeners.subscribe(listener);
-    window.addEventListener('hashchange', onChange);
+    window.addEventListener('popstate', onChange);
     return () => {
       unsubscribe();
-      window.removeEventListener('hashchange', onChange);
+      window.removeEventListener('popstate', onChange);
     };
   },
 };
