@@ -12,6 +12,7 @@ import {
   enterPin,
   fill,
   openFromMenu,
+  reloadAndStay,
   see,
   seeNo,
   sheet,
@@ -97,12 +98,31 @@ test('a half-written note waits behind the lock and the gate', async () => {
   await passGate(page, 'Secret1');
   await button(page, 'New Entry').first().tap();
   await fill(page, { 'Secret Content': 'Half a thought' });
+  await reloadAndStay(page);
 
   await setTabVisible(page, false);
   await setTabVisible(page, true);
+  await see(button(page, '1'));
+  await reloadAndStay(page);
   await enterPin(page, '1357');
   await passGate(page, 'Secret1');
   assert.equal(await page.getByLabel('Secret Content').inputValue(), 'Half a thought');
+
+  // A stored note that she has opened and left as it was waits too, but a reload loses nothing.
+  await fill(page, { Title: 'On the bus' });
+  await tapAndSee(page, 'Save Encrypted', /encrypted & saved!$/);
+  await button(page, 'Edit note').tap();
+  await see(sheet(page).getByText('Edit Entry'));
+  await setTabVisible(page, false);
+  await setTabVisible(page, true);
+  await see(button(page, '1'));
+  const questions: string[] = [];
+  page.on('dialog', (question) => {
+    questions.push(question.type());
+    return question.accept();
+  });
+  await page.reload();
+  assert.deepEqual(questions, []);
 });
 
 test('a note outlives a change of the password and a reset by the question', async () => {

@@ -9,6 +9,7 @@ import {
   enterPin,
   openFromMenu,
   openMenu,
+  reloadAndStay,
   see,
   seeNo,
   sheet,
@@ -232,11 +233,7 @@ test('on a desk a reload asks for what is unsaved, Escape stays on the screen, a
   await page.keyboard.press('Escape');
   await button(page, 'Log').tap();
   await sheet(page).getByRole('textbox').last().fill('Half a note');
-  const asked = page.waitForEvent('dialog');
-  const reload = page.reload({ timeout: 2000 }).catch(() => {});
-  assert.equal((await asked).type(), 'beforeunload');
-  await (await asked).dismiss();
-  await reload;
+  await reloadAndStay(page);
   await page.keyboard.press('Escape');
   await tapInSheet(page, 'Stay');
   await seeNo(page.getByText('Discard your changes?'));

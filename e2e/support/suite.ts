@@ -107,6 +107,15 @@ export async function enterPin(page: Page, pin: string) {
   for (const digit of pin) await button(page, digit).click();
 }
 
+/** The browser asks before it drops what is unsaved, and she stays. */
+export async function reloadAndStay(page: Page) {
+  const asked = page.waitForEvent('dialog');
+  const reload = page.reload({ timeout: 2000 }).catch(() => {});
+  assert.equal((await asked).type(), 'beforeunload');
+  await (await asked).dismiss();
+  await reload;
+}
+
 /** Waits for what no locator can see, such as a write in the background. */
 export async function until(isDone: () => Promise<boolean>): Promise<void> {
   const deadline = Date.now() + PATIENCE_MS;

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { isDateKey, readableDate } from '@/base/dates';
 import type { Bilingual } from '@/base/text';
 import { useLanguage } from '@/i18n/LanguageProvider';
+import { page } from '@/platform/page';
 import { StorageService } from '@/storage/storageService';
 import { useLeaving } from '@/ui/lifecycle/useLeaving';
 import { useToday } from '@/ui/lifecycle/useToday';
@@ -12,7 +13,7 @@ import type { Toast } from '@/ui/overlays/useToast';
 import { changedFields } from '../forms/changedFields';
 import { type Refusal, useForm } from '../forms/useForm';
 import { DiaryFormFields } from './DiaryFormFields';
-import { type Draft, draftOf, NEW_DRAFT, type OpenedNote, storedTitleOf } from './notes';
+import { type Draft, draftOf, isUnsaved, NEW_DRAFT, type OpenedNote, storedTitleOf } from './notes';
 import type { WaitingDraft, WaitingDrafts } from './waitingDrafts';
 
 const SHEETS = {
@@ -127,8 +128,12 @@ function NoteSheet({ kind, visible, first, stored, store, onTakenDown, showToast
   if (!isWritten && begunOn !== today) setBegunOn(today);
   const draft = { ...values, date: values.date ?? begunOn };
   const texts = SHEETS[kind];
-  const hasUnsaved = () => stored !== undefined && Object.keys(changedFields(stored, values)).length > 0;
+  const hasUnsaved = () => visible && stored !== undefined && isUnsaved(values, stored);
   const [close, discarding] = useLeaving(hasUnsaved, onClose, { outliveLinks: true });
+
+  // A new note waits for her in the app's memory, which a browser that closes the page clears.
+  const isNewNoteWritten = useEffectEvent(() => stored === undefined && isWritten);
+  useEffect(() => page.guard(() => isNewNoteWritten()), []);
 
   const handOver = useEffectEvent(() => {
     if (visible || isWritten) onTakenDown({ draft: isWritten ? draft : values, isSheetOpen: visible });

@@ -1,6 +1,7 @@
 import { type DateKey, isDateKey, readableDate, toDateKey } from '@/base/dates';
 import { textOf } from '@/base/text';
 import type { EncryptedNote } from '@/storage/types';
+import { changedFields } from '../forms/changedFields';
 
 export type NoteFilter = { search: string; category: string; favoritesOnly: boolean };
 
@@ -48,3 +49,7 @@ export function draftOf(note: EncryptedNote, content: string): Draft {
     mood: note.mood || NEW_DRAFT.mood,
   };
 }
+
+/** Whether the editor holds what would be lost with it: of a stored note, only what she has changed. */
+export const isUnsaved = (draft: Draft, stored?: Draft): boolean =>
+  stored ? Object.keys(changedFields(stored, draft)).length > 0 : Boolean(draft.title || draft.content);

@@ -3,8 +3,9 @@
 
 import { useEffect, useState } from 'react';
 import { apiService } from '@/api/apiService';
+import { page } from '@/platform/page';
 import { StorageService } from '@/storage/storageService';
-import type { Draft, OpenedNote } from './notes';
+import { type Draft, draftOf, isUnsaved, type OpenedNote } from './notes';
 
 /** `edited` is absent for a new note. */
 export type WaitingDraft = { draft: Draft; isSheetOpen: boolean; edited?: OpenedNote };
@@ -15,6 +16,8 @@ function createShelf() {
   return {
     put: (waiting: WaitingDraft, password: string) => void owners.set(waiting, StorageService.hashValue(password)),
     remove: (waiting?: WaitingDraft) => void (waiting && owners.delete(waiting)),
+    holdsUnsaved: () =>
+      [...owners.keys()].some(({ draft, edited }) => isUnsaved(draft, edited && draftOf(edited.note, edited.text))),
     /** As with a stored note, a reset that recovers no password opens none. */
     openedBy(passwords: string[]) {
       const digests = passwords.map((password) => StorageService.hashValue(password));
@@ -30,6 +33,9 @@ let currentShelf = createShelf();
 apiService.registerSessionResetHook(() => {
   currentShelf = createShelf();
 });
+
+// A browser that closes the page clears its memory.
+page.guard(() => currentShelf.holdsUnsaved());
 
 /** Takes over what waited when the diary opened, and lets its sheets leave theirs. */
 export function useWaitingDrafts(passwords: string[], passphrase: string) {
