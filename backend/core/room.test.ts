@@ -1,7 +1,9 @@
 import assert from 'node:assert/strict';
-import { once } from 'node:events';
+import { EventEmitter, once } from 'node:events';
 import { Agent, type IncomingMessage, request, type ServerResponse } from 'node:http';
+import { connect, type Socket } from 'node:net';
 import { type TestContext, test } from 'node:test';
+import { setTimeout as sleep } from 'node:timers/promises';
 import { ignoreFailure } from '@/base/failures';
 import { freshServer, type TestAccount } from '../testing';
 
@@ -36,7 +38,7 @@ async function listeningServer(t: TestContext) {
     else sent.end();
     return { reply, finish: (rest: string) => sent.end(rest) };
   }
-  return { server, ask };
+  return { server, url, ask };
 }
 
 test('bodies that strangers hold back keep nobody from her backup, nor end one that comes slowly', async (t) => {
@@ -81,7 +83,7 @@ test('an answer that waits for the rest of a body is counted', async (t) => {
   assert.equal(status, 503);
 });
 
-test('a backup makes room again when the line breaks off while it is read', async (t) => {
+test('a backup that somebody asks for and hangs up on is counted until it has been read', async (t) => {
   const { server, ask } = await listeningServer(t);
   let latest: ServerResponse | undefined;
   server.app.server.on('request', (_, reply) => {
@@ -90,14 +92,64 @@ test('a backup makes room again when the line breaks off while it is read', asyn
   const asha = await server.signUp('Asha');
   await asha.post('/sync/vault/push', vault(LARGEST - 1000));
   const { first } = server.db;
+  const database = new EventEmitter();
   const reading = t.mock.method(server.db, 'first', async (...query: Parameters<typeof first>) => {
-    const row = await first(...query);
-    if (latest && query[0].join().includes('SELECT envelope')) await once(latest.destroy(), 'close');
-    return row;
+    if (latest && query[0].join().includes('SELECT envelope')) {
+      latest.destroy();
+      await once(database, 'ready');
+    }
+    return first(...query);
   });
   for (let round = 0; round < 2; round++) await assert.rejects(ask(asha, 'pull').reply);
+  assert.equal(await ask(asha, 'pull').reply, 503);
+
   reading.mock.restore();
+  database.emit('ready');
+  let status = 0;
+  for (let round = 0; status !== 200 && round < 50; round++) {
+    await sleep(200);
+    ({ status } = await asha.get('/sync/vault/pull'));
+  }
+  assert.equal(status, 200);
+});
+
+test('a backup that waits behind another answer makes room again when their line breaks off', async (t) => {
+  const { server, url } = await listeningServer(t);
+  const answers: ServerResponse[] = [];
+  server.app.server.on('request', (_, reply) => answers.push(reply));
+  const asha = await server.signUp('Asha');
+  await asha.post('/sync/vault/push', vault(LARGEST - 1000));
+  const ask = (path: string) =>
+    `GET /api/v1/${path} HTTP/1.1\r\nHost: a\r\nAuthorization: Bearer ${asha.token}\r\n\r\n`;
+  const reading = t.mock.method(server.db, 'first');
+  for (let round = 0; round < 2; round++) {
+    reading.mock.mockImplementationOnce(() => new Promise<undefined>(() => undefined));
+    const line = connect(Number(new URL(url).port), '127.0.0.1');
+    line.write(ask('auth/me') + ask('sync/vault/pull'));
+    while (!answers[2 * round + 1]?.writableEnded) await sleep(20);
+    line.destroy();
+  }
+  await sleep(100);
   assert.equal((await asha.get('/sync/vault/pull')).status, 200);
+});
+
+test('an upload takes no room whose line breaks off before its account is known', async (t) => {
+  const { server, ask } = await listeningServer(t);
+  const asha = await server.signUp('Asha');
+  let line: Socket | undefined;
+  server.app.server.on('connection', (socket) => {
+    line = socket;
+  });
+  const { first } = server.db;
+  const reading = t.mock.method(server.db, 'first', async (...query: Parameters<typeof first>) => {
+    if (line) await once(line.destroy(), 'close');
+    return first(...query);
+  });
+  for (let round = 0; round < 2; round++) {
+    await assert.rejects(ask(asha, 'push', { body: '{', announced: LARGEST }).reply);
+  }
+  reading.mock.restore();
+  assert.equal((await asha.post('/sync/vault/push', vault(LARGEST - 1000))).status, 200);
 });
 
 test('a body makes room again once it has been answered', async () => {

@@ -1,4 +1,4 @@
-import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { sum } from '@/base/numbers';
 import { serverBusy } from './errors';
 import { callerOf } from './limits';
@@ -49,27 +49,38 @@ export function boundBodies(api: FastifyInstance) {
     return makeRoomFor(newcomer);
   }
 
-  function hold(request: FastifyRequest, reply: FastifyReply, bytes: number, isRefusable: boolean) {
-    held.delete(request);
-    // After a line that has closed already, nothing would make room again.
-    if (bytes < SMALL_BYTES || reply.raw.closed) return;
+  function hold(request: FastifyRequest, bytes: number, isRefusable: boolean) {
+    if (bytes < SMALL_BYTES) return;
+    // After its line has closed, no body comes to an end, and no answer goes out.
+    if (request.socket.destroyed) throw serverBusy();
     const network = callerOf(request);
     const newcomer = { request, network, sender: request.account?.id ?? network, bytes };
     if (!makeRoomFor(newcomer) && isRefusable) throw serverBusy();
     held.set(request, newcomer);
-    reply.raw.once('close', () => held.delete(request));
   }
 
-  api.addHook('preParsing', async (request, reply) => {
+  api.addHook('preParsing', async (request) => {
     const { 'content-length': length = 0, 'transfer-encoding': isOfUnknownLength } = request.headers;
     const { bodyLimit, config } = request.routeOptions;
     // Whatever is longer will be refused for that.
     const bodyBytes = isOfUnknownLength ? bodyLimit : Math.min(Number(length), bodyLimit);
-    hold(request, reply, Math.max(bodyBytes, (await config.replyBytes?.(request)) ?? 0), true);
+    hold(request, Math.max(bodyBytes, (await config.replyBytes?.(request)) ?? 0), true);
   });
 
-  // What a request has changed is done, and can't be refused any more.
+  // Only now is the work done, also for whoever has long hung up.
   api.addHook('onSend', async (request, reply, payload) => {
-    if (typeof payload === 'string') hold(request, reply, payload.length, request.method === 'GET');
+    held.delete(request);
+    if (typeof payload !== 'string') return;
+    // What a request has changed can't be refused any more.
+    hold(request, payload.length, request.method === 'GET');
+    if (!held.has(request)) return;
+    const { socket } = request;
+    const letGo = () => {
+      held.delete(request);
+      socket.off('close', letGo);
+    };
+    reply.raw.once('close', letGo);
+    // An answer that still waits for an earlier one on its line isn't told when that line closes.
+    socket.once('close', letGo);
   });
 }

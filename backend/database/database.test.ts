@@ -72,6 +72,18 @@ test('a database that has been silent answers again as soon as it can be reached
   await db.close();
 });
 
+test('the embedded database lets requests in between its statements', {
+  skip: Boolean(process.env.TEST_DATABASE_URL),
+}, async () => {
+  const { db } = await freshServer();
+  let isIn = false;
+  setImmediate(() => {
+    isIn = true;
+  });
+  for (let statement = 0; statement < 3; statement++) await db.run`SELECT 1`;
+  assert.ok(isIn);
+});
+
 test('the embedded database works again once its disk does', {
   skip: Boolean(process.env.TEST_DATABASE_URL),
 }, async (t) => {

@@ -1,5 +1,6 @@
 import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
+import { setImmediate as pause } from 'node:timers/promises';
 import { PGlite, type Transaction, types } from '@electric-sql/pglite';
 import { ignoreFailure } from '@/base/failures';
 import { sum } from '@/base/numbers';
@@ -53,6 +54,8 @@ export async function openEmbedded(dataDir: string): Promise<Engine> {
   /** Has the one connection to itself, and leaves a sound one to the next. */
   const withPglite = <Result>(work: (pglite: PGlite) => Promise<Result>): Promise<Result> =>
     inTurn(async () => {
+      // PGlite itself never pauses: no other request would come in meanwhile, and nobody be seen to hang up.
+      await pause();
       running ??= await start().catch((error) => {
         throw serverBusy(error);
       });
