@@ -164,6 +164,15 @@ describe('a new phone', () => {
     await sync(first);
     expect(await profileOn(first)).toMatchObject({ birthDate: OWN.birthDate, avgCycleLength: 33 });
   });
+
+  it('shows a partner the pregnancy that it brings, once she has agreed, though her backup keeps it private', async () => {
+    await changeProfile(first, { ...PREGNANT, isPregnancyPrivate: true });
+    await sync(first);
+    await tapThrough(second, PREGNANT);
+    await restore(second);
+    await sync(second, first);
+    for (const phone of [first, second]) expect((await profileOn(phone))?.isPregnancyPrivate).toBeUndefined();
+  });
 });
 
 describe('a stale phone', () => {

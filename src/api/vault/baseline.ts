@@ -3,6 +3,7 @@
 import { toDateKey, todayKey } from '@/base/dates';
 import { type Baseline, RECORD_SECTIONS, withoutSections } from '@/storage/baseline';
 import { isSlip, pregnanciesOf } from '@/storage/pregnancy';
+import { isInPregnancyMode } from '@/storage/profile';
 import type { Fingerprints, SyncMemory } from '@/storage/syncMemory';
 import { changesBetween, ENTRY, fingerprintOf } from './fingerprints';
 import { isLineageFull, uploadsLostBy } from './lineage';
@@ -74,7 +75,9 @@ export function judgeWithoutAncestor(
     // On a phone that has never synced, it holds the first run's answers, which only fill the vault's gaps. Hindi was
     // chosen there, since the app begins in English, and whoever reads it may not read the vault's language.
     const isChosen = entry === ENTRY.profile('language') && ours[entry] === HINDI;
-    if (isChosen || ownEntries.includes(entry)) return 'both';
+    // Whoever brings a pregnancy to her account has just been asked whether a partner may see it.
+    const isAnswered = entry === ENTRY.profile('isPregnancyPrivate') && isInPregnancyMode(local.profile);
+    if (isChosen || isAnswered || ownEntries.includes(entry)) return 'both';
     return isFinished && !BLANKS.includes(vault.fingerprints[entry]) ? 'remote' : 'both';
   };
 }

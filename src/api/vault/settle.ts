@@ -71,7 +71,8 @@ function settleProfile(local: unknown, remote: unknown, judge: Judge): Copies<un
     // Each phone may have begun or ended one.
     if (field === 'pregnancies' || field === 'modeChangedAt') return 'both';
     const winner = judge(ENTRY.profile(field));
-    if (!MODE_FIELDS.includes(field)) return winner;
+    // Whether a pregnancy is private she has told the side that knows of it.
+    if (field !== 'isPregnancyPrivate' && !MODE_FIELDS.includes(field)) return winner;
     return laterMode(local, remote) ?? (winner === 'both' ? 'local' : winner);
   });
 }

@@ -96,6 +96,14 @@ it.each<[string, string, unknown, unknown, unknown, unknown]>([
     { ...PROFILE, name: 'Asha V', appMode: 'period' },
   ],
   [
+    'takes a later pregnancy as private as it is there, though the one here has ended',
+    'profile',
+    { ...PROFILE, appMode: 'mother', isPregnancyPrivate: true, modeChangedAt: '2024-01-01' },
+    { ...PROFILE, appMode: 'period', modeChangedAt: '2024-03-01' },
+    { ...PROFILE, appMode: 'mother', isPregnancyPrivate: true, modeChangedAt: '2024-05-01' },
+    { ...PROFILE, appMode: 'mother', isPregnancyPrivate: true, modeChangedAt: '2024-05-01' },
+  ],
+  [
     'takes the pregnancies of both sides, each with its end',
     'profile',
     { ...PROFILE, pregnancies: [{ from: '2024-01-01' }] },
