@@ -173,6 +173,25 @@ describe('a new phone', () => {
     await sync(second, first);
     for (const phone of [first, second]) expect((await profileOn(phone))?.isPregnancyPrivate).toBeUndefined();
   });
+
+  /** It noted no time of a change of mode. */
+  const storeAsOlderVersion = (profile: UserProfile) =>
+    void first.values.set(STORAGE_KEYS.PROFILE, JSON.stringify(profile));
+
+  it.each([
+    ['', () => changeProfile(first, { appMode: 'period' })],
+    [' in that version too', async () => storeAsOlderVersion(OWN)],
+  ])(
+    'makes no new pregnancy of one that an older version has backed up, and that she has ended since%s',
+    async (_, end) => {
+      storeAsOlderVersion({ ...OWN, ...PREGNANT });
+      await sync(first);
+      await end();
+      await restore(second);
+      await sync(second, first, second);
+      for (const phone of [first, second]) expect(await profileOn(phone)).toMatchObject({ appMode: 'period' });
+    },
+  );
 });
 
 describe('a stale phone', () => {

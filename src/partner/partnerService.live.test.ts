@@ -132,6 +132,19 @@ it('lets no phone that has missed the beginning of a pregnancy, or its end, chan
   expect(await seesPregnancyAfter(second.restart(), { appMode: 'period' })).toBe(false);
 });
 
+it('lets no phone that has missed it take back a pregnancy from a file, though an older version has made that', async () => {
+  const { asha, connect, seesPregnancyAfter } = await couple();
+  await connect();
+  const second = startPhone();
+  for (const [key, text] of asha.values) second.values.set(key, text);
+  await second.apiService.setToken(await asha.apiService.getToken());
+
+  const data = { profile: { ...SAMPLE_PROFILE, appMode: 'mother' } };
+  await asha.StorageService.importBackup(JSON.stringify({ appName: 'ZididevOved', data }));
+  expect(await seesPregnancyAfter(asha, { nickname: 'Asha' })).toBe(true);
+  expect(await seesPregnancyAfter(second, { nickname: 'Ashu' })).toBe(true);
+});
+
 it('lets no new phone begin or end a pregnancy for him with an older backup', async () => {
   const { asha, connect, seesPregnancyAfter } = await couple();
   await connect();

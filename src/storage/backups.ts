@@ -61,7 +61,7 @@ async function writeImported(turn: StoreTurn, records: Partial<CycleRecords>): P
 
   await forgetSync();
   await forget();
-  await writeCycleRecords(turn, records, () => forget('profile'));
+  await writeCycleRecords(turn, records, 'file', () => forget('profile'));
 }
 
 export const backupStore = {

@@ -1,4 +1,5 @@
 import { isRecord } from '@/base/guards';
+import { textOf } from '@/base/text';
 import { STORAGE_KEYS } from './keys';
 import { writePeriodLogs } from './periodLogs';
 import { unitePregnancies } from './pregnancy';
@@ -45,11 +46,16 @@ function withPregnanciesOf(held: UserProfile | null, brought: UserProfile): User
 export async function writeCycleRecords(
   turn: StoreTurn,
   { profile, periodLogs, dailyLogs }: Partial<CycleRecords>,
+  from: 'vault' | 'file',
   afterProfile?: () => Promise<void>,
 ): Promise<void> {
   if (profile) {
     const held = await heldProfile(turn);
-    await writeProfile(turn, withPregnanciesOf(held, profile), held, periodLogs).then(afterProfile);
+    const brought = withPregnanciesOf(held, profile);
+    // With a file she enters or leaves the mode herself. A vault's keeps its own time, though an older version has noted
+    // none, unless it takes back a later change.
+    const isChange = from === 'file' || textOf(brought.modeChangedAt) < textOf(held?.modeChangedAt);
+    await writeProfile(turn, brought, isChange ? held : brought, periodLogs).then(afterProfile);
   }
   if (periodLogs) await writePeriodLogs(turn, periodLogs);
   if (dailyLogs) await turn.write(STORAGE_KEYS.DAILY_LOGS, dailyLogs);

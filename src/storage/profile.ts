@@ -25,7 +25,7 @@ export function withResolvedMode(stored: UserProfile): UserProfile {
 export const isInPregnancyMode = (profile: unknown): boolean =>
   isRecord(profile) && resolveAppMode(profile) === 'mother';
 
-/** A pregnancy that a vault begins or ends brings the time of that. Any other she has begun or ended just now. */
+/** A profile may bring a later time. Otherwise a pregnancy that it begins or ends has begun or ended just now. */
 function modeChangedAt(profile: UserProfile, held: UserProfile | null): string | undefined {
   const { modeChangedAt: time = '' } = profile;
   const { modeChangedAt: before = '' } = held ?? {};

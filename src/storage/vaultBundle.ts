@@ -84,7 +84,7 @@ async function writeBundle(turn: StoreTurn, bundle: unknown, baseline?: Baseline
     if (baseline) await writeBaseline(baseline);
     await forgetSync();
     const records = await thenPause(() => usableCycleRecords(bundle));
-    await writeCycleRecords(turn, records, async () => {
+    await writeCycleRecords(turn, records, 'vault', async () => {
       // If a field has its former value after this, she has set it back.
       if (baseline) await writeBaseline({ ...baseline, outdated: withoutSections(baseline.outdated, ['profile']) });
     });
