@@ -4,12 +4,14 @@ import { failReadsOf, STORE_FAILURE } from '@test/storeFaults';
 import { ASHA, PULL, PUSH, SPOILED, sealedVault, signInAsAsha, vaultHolding } from '@test/vaultFixtures';
 import { apiService } from '@/api/apiService';
 import { buildLegacyVaultPassphrase } from '@/api/vault/envelope';
+import { isRestoreCutOff, putOffRestore } from '@/api/vault/uploadHold';
 import { encryptWithPassphrase } from '@/platform/crypto';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { calculateCyclePrediction } from '@/prediction/cyclePrediction';
 import { STORAGE_KEYS } from '@/storage/keys';
 import { StorageService } from '@/storage/storageService';
 import { CloudSyncService } from './cloudSyncService';
+import { restoreAccount } from './entry/restoreAccount';
 
 const SNAPSHOT = 'GET /sync/pull';
 const REFUSED = { status: 401 };
@@ -157,6 +159,22 @@ it.each<[string, string, () => Promise<FakeReply | Error>]>([
   expect(await upload(true)).toMatchObject({ status: 'failed', reason });
   expect(await restoreOnEmailLogin()).toMatchObject({ status: 'error', reason });
   expect(await upload()).toMatchObject({ status: 'failed', reason: 'restore-owed' });
+});
+
+it.each([
+  ['the next start tries again once the profile has come', STORAGE_KEYS.PERIOD_LOGS, true],
+  ['it is hers to go on without it in the first run', STORAGE_KEYS.PROFILE, false],
+])('when the phone is too full for a backup, %s', async (_, tooLarge, isTriedAgain) => {
+  jest.spyOn(console, 'error').mockImplementation();
+  fakeServer({ [PULL]: await vaultHolding({ profile: SAMPLE_PROFILE, periodLogs: [JANUARY] }) });
+  const { setItem } = keyValueStore;
+  jest.spyOn(keyValueStore, 'setItem').mockImplementation(async (key, text) => {
+    if (key === tooLarge) throw STORE_FAILURE;
+    return setItem(key, text);
+  });
+  expect(await restoreAccount()).toMatchObject({ status: 'error', hasOnboardedProfile: isTriedAgain });
+  putOffRestore();
+  expect(await isRestoreCutOff()).toBe(isTriedAgain);
 });
 
 it('does nothing for an account that stands for a device', async () => {

@@ -47,7 +47,9 @@ export async function restoreBackup(user?: CloudUser | null, isNewAccount = fals
 export async function restoreAccount(user?: CloudUser | null, isNewAccount = false): Promise<RestoredAccount> {
   if (user) await askAboutPregnancy().catch(ignoreFailure);
   const restored = await restoreBackup(user, isNewAccount);
-  if (restored.status === 'error') await noteFailedRestore().catch(ignoreFailure);
+  // In the first run she may go on without her backup. Elsewhere the next start tries again: a full phone may have room.
+  const isFirstRun = !restored.hasOnboardedProfile;
+  if (restored.status === 'error' && isFirstRun) await noteFailedRestore().catch(ignoreFailure);
   // The pet isn't in the vault, and would otherwise be missing until the next start.
   petCompanionService.pullAndMerge().catch(ignoreFailure);
   return restored;

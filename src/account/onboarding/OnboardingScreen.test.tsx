@@ -224,15 +224,32 @@ describe('signing in', () => {
     expect(await StorageService.getProfile()).toMatchObject({ language: 'hi' });
   });
 
-  it('tells of a PIN that comes with the backup, since whoever has forgotten it would be shut out', async () => {
+  it.each([
+    ['all of', { status: 'restored' }],
+    ['all her records of', { status: 'error', reason: 'phone' }],
+  ] as const)(
+    'tells of the PIN that comes with %s the backup, since whoever has forgotten it would be shut out',
+    async (...row) => {
+      fakeServer({ 'POST /auth/login': SIGNED_IN });
+      restore().mockImplementation(async () => {
+        await StorageService.saveProfile(SAMPLE_PROFILE);
+        await StorageService.saveAppLock({ ...(await StorageService.getAppLock()), enabled: true, pinHash: 'hash' });
+        return { ...row[1], hasOnboardedProfile: true };
+      });
+      await signIn();
+      expect(screen.getByText(/have been restored\. The app now asks for the PIN from your backup\./)).toBeTruthy();
+    },
+  );
+
+  it('says so when the phone is too full for more than the profile, and tries again', async () => {
     fakeServer({ 'POST /auth/login': SIGNED_IN });
-    restore().mockImplementation(async () => {
-      await StorageService.saveProfile(SAMPLE_PROFILE);
-      await StorageService.saveAppLock({ ...(await StorageService.getAppLock()), enabled: true, pinHash: 'hash' });
-      return { status: 'restored', hasOnboardedProfile: true };
-    });
+    restore()
+      .mockResolvedValueOnce({ status: 'error', reason: 'phone', hasOnboardedProfile: true })
+      .mockResolvedValueOnce({ status: 'restored', hasOnboardedProfile: true });
     await signIn();
-    expect(screen.getByText(/have been restored\. The app now asks for the PIN from your backup\./)).toBeTruthy();
+    expect(screen.getByText(/Check that it has some free space/)).toBeTruthy();
+    await tap('Try again');
+    expect(screen.getByText('Encrypted Backup Restored')).toBeTruthy();
   });
 
   it.each([

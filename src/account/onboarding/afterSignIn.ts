@@ -24,7 +24,9 @@ export function handleAuthSuccess(flow: Flow, user: Account, isNewAccount?: bool
   flow.change({ authUser: user, partnerState: undefined });
   const settingUp = flow.whileBusy('isSettingUp', async () => {
     const { status, reason, hasOnboardedProfile, bringsPin } = await restoreAccount(user, isNewAccount);
-    if (status === 'restored' && hasOnboardedProfile) return welcomeBack(flow, user, bringsPin);
+    // The profile is stored first, and ends the first run. The PIN comes after all her records.
+    if (hasOnboardedProfile && (status === 'restored' || bringsPin)) return welcomeBack(flow, user, bringsPin);
+    if (hasOnboardedProfile && reason === 'phone') return offerAnotherSave(flow, () => retryRestore(flow));
     if (status === 'error') return flow.change({ step: 'restore_failed', restoreFailure: reason });
     return enterChosenMode(flow, user);
   });

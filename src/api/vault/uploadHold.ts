@@ -5,7 +5,7 @@
 import { SERVICE_KEYS } from '@/storage/keys';
 import { changeRecord, changeRecords, readRecord, removeRecord, writeRecord } from '@/storage/records';
 
-/** "restoring": under way, or cut off. "restore": it has failed, and she has been told. */
+/** "restoring": under way, or for the next start to try again. "restore": it has failed in the first run. */
 type Owed = 'restoring' | 'restore' | 'upload';
 
 const KEY = SERVICE_KEYS.VAULT_UPLOAD_HOLD;
