@@ -25,6 +25,8 @@ const log =
   (day: number, flow?: FlowLevel, days = 0) =>
   () =>
     StorageService.addOrUpdatePeriodLog({ ...periodAt(day, flow), endDate: days ? dayAt(day + days - 1) : undefined });
+const logDay = (day: number, flow: FlowLevel) => () =>
+  StorageService.updateDailyLog(dayAt(day), (stored) => ({ ...stored, flow }));
 const bleed = (day: number) => () => StorageService.addOrUpdatePeriodLog({ ...periodAt(day), isNoPeriod: true });
 const move = (day: number, to: number) => () =>
   StorageService.addOrUpdatePeriodLog({ ...periodAt(to), id: String(day) });
@@ -43,6 +45,7 @@ const storedBefore = (profile: Partial<UserProfile>, days: number[]) => async ()
     [STORAGE_KEYS.PROFILE]: { ...SAMPLE_PROFILE, ...profile },
     [STORAGE_KEYS.PERIOD_LOGS]: days.map((day) => periodAt(day)),
   });
+const storeDamaged = async () => storeRecords({ [STORAGE_KEYS.PERIOD_LOGS]: [null, periodAt(0)] });
 
 async function live(steps: (() => Promise<unknown>)[]) {
   for (const step of steps) await step();
@@ -156,6 +159,9 @@ it.each([
 it.each([
   ['her last period, ten weeks ago', [enter(70)], 280],
   ['the same, whatever she has spotted since', [log(28, 'spotting'), enter(45)], 280],
+  ['the same where she has noted a spotting on its first day', [logDay(0, 'spotting'), enter(70)], 280],
+  ['the same beside a damaged entry', [storeDamaged, enter(70)], 280],
+  ['that of a period which began with spotting', [log(28, 'spotting'), logDay(29, 'heavy'), enter(63)], 308],
   ['the one she had corrected', [storedBefore({ pregnancyDueDate: dayAt(273) }, [0]), enter(70)], 273],
   ['the same after a week in another mode', [enter(40), leave(100), enter(107)], 280],
   ['the same after seven weeks in the partner mode', [enter(40), enter(150, 'partner'), enter(200)], 280],

@@ -3,8 +3,11 @@ import { ignoreFailure } from '@/base/failures';
 import { PartnerService } from '@/partner/partnerService';
 import { agreesToSharePregnancy } from '@/partner/pregnancyNotice';
 import { dueDateOnEntering } from '@/prediction/dueDate';
+import { baselineOf } from '@/prediction/learning';
 import { NotificationService } from '@/reminders/notificationService';
 import { WidgetSyncService } from '@/reminders/widgetSyncService';
+import { withItsDays } from '@/storage/periodDays';
+import { datedPeriods } from '@/storage/pregnancy';
 import { blankProfile } from '@/storage/profile';
 import { StorageService } from '@/storage/storageService';
 import type { AppLanguage, AppMode, UserProfile } from '@/storage/types';
@@ -32,15 +35,17 @@ export async function switchAppMode(appMode: AppMode, language: AppLanguage): Pr
   if (appMode !== 'mother') return persistProfileUpdate((stored) => ({ ...stored, appMode }), language);
   if (!(await agreesToSharePregnancy(language))) return null;
 
-  const periods = await StorageService.readPeriodLogs();
-  const today = todayKey();
-  return persistProfileUpdate(
-    (stored) => ({
+  const [periods, days] = await Promise.all([StorageService.readPeriodLogs(), StorageService.readDailyLogs()]);
+  return persistProfileUpdate((stored) => {
+    // One that began with a spotting shows only by its later days that it was a period.
+    const wholePeriods = datedPeriods(periods).map((period) =>
+      period.flow === 'spotting' ? withItsDays(period, days, baselineOf(stored).period) : period,
+    );
+    return {
       ...stored,
       appMode,
       isPregnancyPrivate: undefined,
-      pregnancyDueDate: dueDateOnEntering(stored, periods, today),
-    }),
-    language,
-  );
+      pregnancyDueDate: dueDateOnEntering(stored, wholePeriods, todayKey()),
+    };
+  }, language);
 }

@@ -1,6 +1,6 @@
 import { isDateKey, toDateKey } from '@/base/dates';
 import { baselineOf } from '@/prediction/learning';
-import { lastDayWith } from '@/storage/periodCoverage';
+import { withItsDays } from '@/storage/periodDays';
 import { isBleeding, isPregnantOn } from '@/storage/pregnancy';
 import type { AppLanguage, UserProfile } from '@/storage/types';
 import type { CycleReport, Interruptions, ReportContext, ReportGenerateOptions, ReportUser } from '../types';
@@ -13,7 +13,6 @@ import { evaluateDataQuality } from './dataQuality';
 import { buildExecutiveSummary } from './executiveSummary';
 import { calculateHealthMetrics } from './healthMetrics';
 import { generateReportInsights, recommendationsOf } from './insights';
-import { withItsDays } from './periodDays';
 import { buildPeriodHistory } from './periodHistory';
 import { buildPredictionSummary } from './predictionSummary';
 import { determineReportSections } from './sections';
@@ -60,7 +59,7 @@ export function assembleReport(context: ReportContext, request: ReportGenerateOp
   const healthMetrics = calculateHealthMetrics(days);
   const symptoms = calculateSymptomStats(days);
   const dataQuality = evaluateDataQuality(periods, days);
-  const history = periods.map((log) => withItsDays(log, allDailyLogs, lastDayWith(log, baseline.period)));
+  const history = periods.map((log) => withItsDays(log, allDailyLogs, baseline.period));
   const unknownFlows = history.filter(({ flow }) => !flow).map((period) => period.startDate);
   const findings = [cycleMetrics, healthMetrics, symptoms, dataQuality] as const;
   const insights = generateReportInsights(...findings);

@@ -1,7 +1,8 @@
-import { addDays, type DateKey } from '@/base/dates';
-import { flowAndNotesOf } from '@/storage/firstDay';
-import { MAX_PERIOD_DAYS } from '@/storage/periodDates';
-import type { DailyLogs, FlowLevel, PeriodLog } from '@/storage/types';
+import { addDays } from '@/base/dates';
+import { flowAndNotesOf } from './firstDay';
+import { lastDayWith } from './periodCoverage';
+import { MAX_PERIOD_DAYS } from './periodDates';
+import type { DailyLogs, FlowLevel, PeriodLog } from './types';
 
 const LIGHTEST_FIRST: FlowLevel[] = ['spotting', 'light', 'medium', 'heavy', 'very_heavy', 'disaster'];
 
@@ -9,7 +10,8 @@ const heavier = (a: FlowLevel | undefined, b: FlowLevel | undefined) =>
   LIGHTEST_FIRST.indexOf(a as FlowLevel) < LIGHTEST_FIRST.indexOf(b as FlowLevel) ? b : a;
 
 /** The period with the heaviest flow of its days, and with what she noted on the later ones, each under its date. */
-export function withItsDays(period: PeriodLog, days: DailyLogs, lastDay: DateKey): PeriodLog {
+export function withItsDays(period: PeriodLog, days: DailyLogs, usualDays: number): PeriodLog {
+  const lastDay = lastDayWith(period, usualDays);
   let { flow, notes = '' } = flowAndNotesOf(period, days[period.startDate]);
   for (let after = 1; after < MAX_PERIOD_DAYS; after++) {
     const date = addDays(period.startDate, after);
