@@ -36,6 +36,14 @@ async function signedUp(name: string) {
   return { ...phone, email };
 }
 
+/** Another phone of hers, signed in and synced. */
+async function copyOf({ values, apiService }: ReturnType<typeof startPhone>) {
+  const phone = startPhone();
+  for (const [key, text] of values) phone.values.set(key, text);
+  await phone.apiService.setToken(await apiService.getToken());
+  return phone;
+}
+
 type Asha = Awaited<ReturnType<typeof signedUp>>;
 
 async function couple() {
@@ -107,9 +115,7 @@ it('carries a change to the partner, keeps it for offline use, and takes it away
 it('lets no phone that has missed the beginning of a pregnancy, or its end, change what he sees', async () => {
   const { asha, connect, seesPregnancyAfter } = await couple();
   await connect();
-  const second = startPhone();
-  for (const [key, text] of asha.values) second.values.set(key, text);
-  await second.apiService.setToken(await asha.apiService.getToken());
+  const second = await copyOf(asha);
 
   expect(await seesPregnancyAfter(second, { appMode: 'mother' })).toBe(true);
   // Her first phone has only invited him, and pushes for the first time.
@@ -135,9 +141,7 @@ it('lets no phone that has missed the beginning of a pregnancy, or its end, chan
 it('lets no phone that has missed it take back a pregnancy from a file, though an older version has made that', async () => {
   const { asha, connect, seesPregnancyAfter } = await couple();
   await connect();
-  const second = startPhone();
-  for (const [key, text] of asha.values) second.values.set(key, text);
-  await second.apiService.setToken(await asha.apiService.getToken());
+  const second = await copyOf(asha);
 
   const data = { profile: { ...SAMPLE_PROFILE, appMode: 'mother' } };
   await asha.StorageService.importBackup(JSON.stringify({ appName: 'ZididevOved', data }));

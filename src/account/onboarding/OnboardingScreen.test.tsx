@@ -229,12 +229,12 @@ describe('signing in', () => {
     ['all her records of', { status: 'error', reason: 'phone' }],
   ] as const)(
     'tells of the PIN that comes with %s the backup, since whoever has forgotten it would be shut out',
-    async (...row) => {
+    async (_, outcome) => {
       fakeServer({ 'POST /auth/login': SIGNED_IN });
       restore().mockImplementation(async () => {
         await StorageService.saveProfile(SAMPLE_PROFILE);
         await StorageService.saveAppLock({ ...(await StorageService.getAppLock()), enabled: true, pinHash: 'hash' });
-        return { ...row[1], hasOnboardedProfile: true };
+        return { ...outcome, hasOnboardedProfile: true };
       });
       await signIn();
       expect(screen.getByText(/have been restored\. The app now asks for the PIN from your backup\./)).toBeTruthy();
