@@ -65,3 +65,14 @@ test('a pet of ten years passes, but counts cannot be piled up', async () => {
   assert.equal((await push(asha, tenYears)).status, 200);
   assert.equal((await push(asha, counts(30_000, 'a'))).status, 413);
 });
+
+test('large pets leave time for everybody else', async () => {
+  const server = await freshServer();
+  const [stranger, asha] = [await server.signUp('Stranger'), await server.signUp('Asha')];
+  await push(stranger, { claimedRewardKeys: ['a'.repeat(3_000_000)] });
+  const answered: string[] = [];
+  const pets = Array.from({ length: 5 }, () => push(stranger, {}).then(() => answered.push('a pet')));
+  await asha.get('/notifications').then(() => answered.push('Asha'));
+  await Promise.all(pets);
+  assert.ok(answered.indexOf('Asha') < 2, answered.join());
+});
