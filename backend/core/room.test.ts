@@ -4,8 +4,10 @@ import { Agent, type IncomingMessage, request, type ServerResponse } from 'node:
 import { connect, type Socket } from 'node:net';
 import { type TestContext, test } from 'node:test';
 import { setTimeout as sleep } from 'node:timers/promises';
+import Fastify from 'fastify';
 import { ignoreFailure } from '@/base/failures';
 import { freshServer, type TestAccount } from '../testing';
+import { boundBodies } from './room';
 
 const LARGEST = 16 * 2 ** 20;
 const vault = (bytes: number) => ({
@@ -68,6 +70,61 @@ test('a backup that is fetched again and again, and left unread, does not fill t
   await stranger.post('/sync/vault/push', vault(LARGEST - 1000));
   const statuses = await Promise.all([1, 2, 3].map(() => ask(stranger, 'pull').reply));
   assert.deepEqual(statuses.sort(), [200, 200, 503]);
+});
+
+test('answers to changes that nobody reads are bounded, and give way to the next', async (t) => {
+  // No answer of the real routes is surely longer than what the system takes over from us at once.
+  const app = Fastify({ trustProxy: true });
+  boundBodies(app);
+  app.post('/', async () => 'a'.repeat(LARGEST));
+  const url = await app.listen({ host: '127.0.0.1', port: 0 });
+  const agent = new Agent();
+  t.after(() => {
+    agent.destroy();
+    return app.close();
+  });
+  const lines: Socket[] = [];
+  app.server.on('connection', (socket) => lines.push(socket));
+  const openLines = () => lines.filter(({ destroyed }) => !destroyed).length;
+  const changeFrom = (network: string) => {
+    const headers = { 'x-forwarded-for': network, 'content-type': 'application/json' };
+    return once(request(url, { agent, method: 'POST', headers }).end('{}'), 'response');
+  };
+
+  for (const network of ['10.0.0.1', '10.0.0.2', '10.0.0.3']) {
+    for (let round = 0; round < 2; round++) await changeFrom(network);
+    await assert.rejects(changeFrom(network));
+  }
+  assert.equal(openLines(), 6);
+  await changeFrom('10.0.0.4');
+  assert.equal(openLines(), 6);
+});
+
+test('a backup that is being stored is confirmed, though somebody else needs its room', async (t) => {
+  const { server, ask } = await listeningServer(t);
+  const { first } = server.db;
+  const database = new EventEmitter();
+  t.mock.method(server.db, 'first', async (...query: Parameters<typeof first>) => {
+    if (query[0].join().includes('INSERT INTO vaults')) {
+      database.emit('asked');
+      await once(database, 'ready');
+    }
+    return first(...query);
+  });
+  const backup = JSON.stringify(vault(LARGEST - 1000));
+  const { reply } = ask(await server.signUp('Asha'), 'push', { body: backup, announced: backup.length });
+  await once(database, 'asked');
+  for (let number = 0; number < 5; number++) {
+    ask(await server.signUp(`Stranger${number}`), 'push', { body: '{', announced: LARGEST - 1000 });
+    await once(server.app.server, 'request');
+  }
+  const neighbour = await server.signUp('Neighbour');
+  assert.equal(
+    (await neighbour.post('/pet/sync', { selectedPet: 'mimi', claimedRewardKeys: ['a'.repeat(1_000_000)] })).status,
+    200,
+  );
+  database.emit('ready');
+  assert.equal(await reply, 200);
 });
 
 test('an answer that waits for the rest of a body is counted', async (t) => {

@@ -17,7 +17,7 @@ const SHARE_BYTES = 32 * 2 ** 20;
 /** Smaller ones aren't counted, so that she can sign in and log her day however many backups are under way. */
 const SMALL_BYTES = 16 * 2 ** 10;
 
-type Body = { request: FastifyRequest; network: string; sender: number | string; bytes: number };
+type Body = { request: FastifyRequest; network: string; sender: number | string; bytes: number; isAnswer: boolean };
 
 const bytesOf = (bodies: Body[]) => sum(bodies.map(({ bytes }) => bytes));
 
@@ -45,17 +45,22 @@ export function boundBodies(api: FastifyInstance) {
     const [loser] = largestShare(largestShare(all, 'network'), 'sender');
     if (!loser || loser === newcomer) return false;
     held.delete(loser.request);
-    loser.request.raw.destroy();
+    // This ends only what still comes in or goes out: a backup that is being stored is confirmed all the same.
+    (loser.isAnswer ? loser.request.socket : loser.request.raw).destroy();
     return makeRoomFor(newcomer);
   }
 
-  function hold(request: FastifyRequest, bytes: number, isRefusable: boolean) {
+  function hold(request: FastifyRequest, bytes: number, isAnswer: boolean) {
     if (bytes < SMALL_BYTES) return;
     // After its line has closed, no body comes to an end, and no answer goes out.
     if (request.socket.destroyed) throw serverBusy();
     const network = callerOf(request);
-    const newcomer = { request, network, sender: request.account?.id ?? network, bytes };
-    if (!makeRoomFor(newcomer) && isRefusable) throw serverBusy();
+    const newcomer = { request, network, sender: request.account?.id ?? network, bytes, isAnswer };
+    if (!makeRoomFor(newcomer)) {
+      // What a request has changed can't be refused any more: she only doesn't hear of it.
+      if (isAnswer && request.method !== 'GET') request.socket.destroy();
+      throw serverBusy();
+    }
     held.set(request, newcomer);
   }
 
@@ -64,15 +69,14 @@ export function boundBodies(api: FastifyInstance) {
     const { bodyLimit, config } = request.routeOptions;
     // Whatever is longer will be refused for that.
     const bodyBytes = isOfUnknownLength ? bodyLimit : Math.min(Number(length), bodyLimit);
-    hold(request, Math.max(bodyBytes, (await config.replyBytes?.(request)) ?? 0), true);
+    hold(request, Math.max(bodyBytes, (await config.replyBytes?.(request)) ?? 0), false);
   });
 
   // Only now is the work done, also for whoever has long hung up.
   api.addHook('onSend', async (request, reply, payload) => {
     held.delete(request);
     if (typeof payload !== 'string') return;
-    // What a request has changed can't be refused any more.
-    hold(request, payload.length, request.method === 'GET');
+    hold(request, payload.length, true);
     if (!held.has(request)) return;
     const { socket } = request;
     const letGo = () => {
