@@ -26,10 +26,10 @@ export function createNotificationService({ db, now }: Context) {
       INSERT INTO notifications (account_id, about_account_id, type, title, body, action_url, action_text, created_at)
       VALUES (${accountId}, ${aboutAccountId}, ${type}, ${title}, ${body}, ${action_url}, ${action_text}, ${now()})`,
 
-    /** Takes back what the address's owner was told of an account. */
-    withdraw: (email: string, type: string, aboutAccountId: number) => db.run`
-      DELETE FROM notifications USING accounts
-      WHERE accounts.id = account_id AND email = ${email} AND type = ${type} AND about_account_id = ${aboutAccountId}`,
+    /** Takes back what an account was told of another. */
+    withdraw: (accountId: number, type: string, aboutAccountId: number) => db.run`
+      DELETE FROM notifications
+      WHERE account_id = ${accountId} AND type = ${type} AND about_account_id = ${aboutAccountId}`,
 
     inbox: (accountId: number) => db.rows<Notification & { id: number; is_read: boolean; created_at: Date }>`
       SELECT id, type, title, body, action_url, action_text, is_read, created_at

@@ -106,6 +106,8 @@ export function createLinkService(context: Context) {
     };
   }
 
+  const ownerOf = (email: string) => db.first<{ id: number }>`SELECT id FROM accounts WHERE email = ${email}`;
+
   /** Inviting an address again renews its invitation and keeps the code, which may have been passed on. */
   function saveInvitation(tracker: Account, invitation: Invitation) {
     const { partner_email, partner_name, relationship, permissions, shared_payload, mode_changed_at } = invitation;
@@ -150,7 +152,7 @@ export function createLinkService(context: Context) {
       return db.transaction(async () => {
         const link = await saveInvitation(tracker, invitation);
         if (!link) throw new HttpError(409, 'This partner is already connected with you.');
-        const invited = await db.first<{ id: number }>`SELECT id FROM accounts WHERE email = ${to}`;
+        const invited = await ownerOf(to);
         if (!(await mayHear(invited, link))) return link;
 
         const letter = invitationLetter(tracker.name, link.invite_code, language);
@@ -180,6 +182,7 @@ export function createLinkService(context: Context) {
         }
         await db.run`
           DELETE FROM declined_trackers WHERE account_id = ${partner.id} AND tracker_id = ${accepted.tracker_id}`;
+        await notifications.withdraw(partner.id, INVITED.type, accepted.tracker_id);
         const body = `${accepted.partner_name || plainName(partner.name)} has accepted your invitation.`;
         await notifications.notify(accepted.tracker_id, { ...CONNECTED, body }, partner.id);
         return { ...invitation, ...accepted };
@@ -204,7 +207,11 @@ export function createLinkService(context: Context) {
         }
         await mail.withdraw(envelopeOf(link, 'invitation'));
         await mail.withdraw(envelopeOf(link, 'summary'));
-        await notifications.withdraw(link.partner_email, INVITED.type, link.tracker_id);
+        const partner = await ownerOf(link.partner_email);
+        if (!partner) return;
+        await notifications.withdraw(partner.id, INVITED.type, link.tracker_id);
+        // A new phone of hers would show it, and she believe that he is back.
+        if (!isDeclined) await notifications.withdraw(link.tracker_id, CONNECTED.type, partner.id);
       });
     },
   };

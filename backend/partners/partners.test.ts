@@ -121,12 +121,23 @@ test('a phase that changes all day fills no mailbox', async () => {
   assert.equal((await summaries()).length, 10);
 });
 
-test('whoever has ended a link hears of a new invitation', async () => {
+test('whoever has ended a link hears of a new invitation, and nobody of what is over', async () => {
   const { server, asha, ravi, id } = await linkedPair();
   await ravi.delete(`/partner-sharing/${id}`);
   const { id: again } = await invite(asha, ravi.email);
   assert.equal((await server.lettersTo(ravi.email)).length, 1);
   assert.equal((await accept(ravi, { partner_sharing_id: again })).status, 200);
+  const told = async ({ get }: typeof ravi) => (await get('/notifications')).body.data.length;
+  assert.deepEqual([await told(asha), await told(ravi)], [1, 0]);
+});
+
+test('she hears of him if he is connected, though another phone of his declines at that moment', async () => {
+  const server = await freshServer();
+  const [asha, ravi] = [await server.signUp('Asha'), await server.signUp('Ravi')];
+  const { id } = await invite(asha, ravi.email);
+  await Promise.all([ravi.delete(`/partner-sharing/${id}`), accept(ravi, { partner_sharing_id: id })]);
+  const [link] = (await asha.get('/partner-sharing')).body.data.outgoing;
+  assert.equal((await asha.get('/notifications')).body.data.length, Number(link?.status === 'accepted'));
 });
 
 test('a letter says nothing but our own words and one of the sender’s name', async () => {
