@@ -56,10 +56,13 @@ export const datedPeriods = (periods: readonly PeriodLog[]): PeriodLog[] =>
     .filter((period) => isDateKey(period?.startDate))
     .sort((a, b) => Number(a.startDate > b.startDate) - Number(a.startDate < b.startDate));
 
+/** What a pregnancy has followed was a period, though it may have begun with a spotting. */
+const wasPeriod = ({ beforePregnancy, inPregnancy }: PeriodLog): boolean => Boolean(beforePregnancy && !inPregnancy);
+
 /** The last that was no spotting, which may be a sign of the pregnancy itself. */
 export const lastPeriodBy = (day: DateKey, periods: readonly PeriodLog[]): PeriodLog | undefined =>
   datedPeriods(periods)
-    .filter((period) => period.startDate <= day && !isSpotting(period))
+    .filter((period) => period.startDate <= day && (wasPeriod(period) || !isSpotting(period)))
     .at(-1);
 
 const isGoingOn = ({ until }: Pregnancy): boolean => !until;

@@ -177,6 +177,10 @@ it.each([
   ['with a last period too long ago', [enter(300)]],
   ['on the first day of a period', [enter(0)]],
   ['after a loss without a period', [enter(40), leave(60), enter(140)]],
+  [
+    'the same, where her last period had begun with a spotting,',
+    [log(0, 'spotting'), enter(40), setDueDate(280, 41), leave(60), enter(140)],
+  ],
   ['after a birth, whatever she bled', [enter(40), log(200, 'spotting'), leave(290), enter(400)]],
 ])('makes up no due date %s', async (_, steps) => {
   await live(steps);
@@ -196,6 +200,7 @@ it.each([
 // The first bleeding may last for six weeks. The due date is day 280, and a child comes up to three weeks after it.
 it.each([
   ['on the day after a loss', [leave(60)], 61, true],
+  ['after a loss, where her last period began with a spotting,', [log(0, 'spotting'), leave(60)], 61, true],
   ['six weeks after a loss', [leave(60)], 102, true],
   ['seven weeks after a loss', [leave(60)], 109, false],
   ['after a birth, still in the mode,', [], 309, true],
