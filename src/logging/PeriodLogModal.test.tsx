@@ -152,18 +152,27 @@ describe('saving', () => {
   });
 
   it.each([
-    ['No, other bleeding', { isNoPeriod: true, inPregnancy: true }],
-    ['Yes, my period', { endDate: TODAY }],
-  ])('asks after a loss whether it is her period: "%s"', async (answer, stored) => {
+    ['Heavy', 'No, other bleeding', '2026-06-14', { isNoPeriod: true, inPregnancy: true }],
+    ['Heavy', 'Yes, my period', '2026-06-14', { endDate: TODAY }],
+    // She has left the mode only when her period came.
+    ['Spotting', 'Yes, my period', TODAY, { endDate: TODAY }],
+  ])('asks after a loss whether it is her period: %s, "%s"', async (flow, answer, until, stored) => {
     await open({}, [{ ...MAY, startDate: '2026-04-01', endDate: '2026-04-05' }]);
-    const pregnancies = [{ from: '2026-05-10', until: '2026-06-14' }];
+    const pregnancies = [{ from: '2026-05-10', until }];
     await StorageService.saveProfile({ ...SAMPLE_PROFILE, pregnancies });
-    await tapEach('Yesterday', 'Ended Today', 'Heavy', 'Save');
+    await tapEach('Yesterday', 'Ended Today', flow, 'Save');
     expect(await StorageService.getPeriodLogs()).toHaveLength(1);
     await tapEach(answer);
     const [, logged] = await StorageService.getPeriodLogs();
-    expect(logged).toMatchObject({ startDate: YESTERDAY, flow: 'heavy', ...stored });
+    expect(logged).toMatchObject({ startDate: YESTERDAY, flow: flow.toLowerCase(), ...stored });
     expect(isBleeding(logged as PeriodLog)).toBe('isNoPeriod' in stored);
+  });
+
+  it('takes a spotting for her period by her yes beside other bleeding too', async () => {
+    await open({ initialIncludePeriod: true }, [{ id: '2', startDate: '2026-06-05', isNoPeriod: true }]);
+    await StorageService.saveProfile({ ...SAMPLE_PROFILE, pregnancies: [{ from: '2026-05-10', until: TODAY }] });
+    await tapEach('Spotting', 'Save', 'Yes, my period');
+    expect((await StorageService.getPeriodLogs()).map(isBleeding)).toEqual([true, false]);
   });
 
   it('reads a comma as the decimal point', async () => {

@@ -130,7 +130,10 @@ function followedBy(pregnancy: Pregnancy, periods: PeriodLog[]): { last?: Period
   if (last && !wasLate(pregnancy, last, cyclesFrom)) return { bleedings: [] };
 
   const since = periods.filter((period) => isSince(pregnancy, period) && period.startDate <= end);
-  const next = since.findIndex((period) => period.startDate >= cyclesFrom && !isSpotting(period));
+  // By her yes a spotting ends it, unless she entered the mode only later: then it may have been the first sign.
+  const isPeriod = (period: PeriodLog) =>
+    period.startDate > pregnancy.from && !(period.isNoPeriod ?? isSpotting(period));
+  const next = since.findIndex((period) => period.startDate >= cyclesFrom && isPeriod(period));
   return { last, bleedings: next < 0 ? since : since.slice(0, next) };
 }
 

@@ -51,7 +51,7 @@ export type PeriodLog = {
   endDate?: string;
   flow?: FlowLevel;
   notes?: string;
-  /** She has said that it was no period, but a bleeding in a pregnancy or soon after. */
+  /** Her answer to whether it was a period or other bleeding. Absent where she wasn't asked. */
   isNoPeriod?: boolean;
   /** Never stored: a pregnancy followed it, or it was a bleeding within one, so that no cycle counts from it. */
   beforePregnancy?: boolean;

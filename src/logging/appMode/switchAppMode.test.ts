@@ -28,6 +28,8 @@ const log =
 const logDay = (day: number, flow: FlowLevel) => () =>
   StorageService.updateDailyLog(dayAt(day), (stored) => ({ ...stored, flow }));
 const bleed = (day: number) => () => StorageService.addOrUpdatePeriodLog({ ...periodAt(day), isNoPeriod: true });
+const spotAsPeriod = (day: number) => () =>
+  StorageService.addOrUpdatePeriodLog({ ...periodAt(day, 'spotting'), isNoPeriod: false });
 const move = (day: number, to: number) => () =>
   StorageService.addOrUpdatePeriodLog({ ...periodAt(to), id: String(day) });
 const setCycleLength = (avgCycleLength: number) => () =>
@@ -77,6 +79,16 @@ it.each([
   ['such a mistake, and a spotting logged meanwhile', [enter(10), log(9, 'spotting'), leave(14)], []],
   ['a slip while she is late', [enter(40), leave(40)], []],
   ['a slip across midnight while she is late', [enter(40), leave(41)], []],
+  [
+    'a spotting that she took for her period, and a loss after all',
+    [enter(40), leave(60), spotAsPeriod(60), enter(64), leave(80)],
+    [0, 60],
+  ],
+  [
+    'a first sign that she took for her period on the day of the test',
+    [spotAsPeriod(28), enter(28), leave(50)],
+    [0, 28],
+  ],
   ['a slip on the day of her next period', [enter(29), log(29), leave(29)], []],
   ['a slip in which she logs an earlier spotting', [enter(29), log(27, 'spotting'), leave(30)], []],
   [
@@ -182,6 +194,7 @@ it.each([
     [log(0, 'spotting'), enter(40), setDueDate(280, 41), leave(60), enter(140)],
   ],
   ['after a birth, whatever she bled', [enter(40), log(200, 'spotting'), leave(290), enter(400)]],
+  ['from a first sign that she took for her period', [enter(40), leave(60), spotAsPeriod(83), enter(100)]],
 ])('makes up no due date %s', async (_, steps) => {
   await live(steps);
   expect((await StorageService.getProfile())?.pregnancyDueDate).toBeUndefined();
@@ -201,6 +214,12 @@ it.each([
 it.each([
   ['on the day after a loss', [leave(60)], 61, true],
   ['after a loss, where her last period began with a spotting,', [log(0, 'spotting'), leave(60)], 61, true],
+  [
+    'after a loss whose first sign she took for her period',
+    [leave(60), spotAsPeriod(83), enter(95), leave(100)],
+    101,
+    true,
+  ],
   ['six weeks after a loss', [leave(60)], 102, true],
   ['seven weeks after a loss', [leave(60)], 109, false],
   ['after a birth, still in the mode,', [], 309, true],

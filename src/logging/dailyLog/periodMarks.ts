@@ -82,11 +82,11 @@ export async function togglePeriodMark(
   day: DateKey,
   flow: FlowLevel | null,
   agreed?: PeriodQuestion,
-  isNoPeriod?: boolean,
+  isNoPeriod = false,
 ): Promise<Outcome> {
   let outcome: Outcome = {};
   const profile = await StorageService.readProfile();
-  const started = { flow: flow ?? 'medium', ...(isNoPeriod && { isNoPeriod }) };
+  const started = { flow: flow ?? 'medium', ...(agreed && { isNoPeriod }) };
   await StorageService.updatePeriodLogs((stored) => {
     const plan = mark === 'start' ? toggleStart(stored, day, started, profile) : toggleEnd(stored, day);
     const { periods, refusal, question, ...told } = plan;

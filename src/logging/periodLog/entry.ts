@@ -12,7 +12,7 @@ export type Entry = {
   includesPeriod: boolean;
   /** The sheet began as a period by itself, and she has not said that it is one. */
   isOffer: boolean;
-  /** Her answer, where it may be the bleeding of a pregnancy. */
+  /** Her answer to whether it is a period or other bleeding. */
   isNoPeriod?: boolean;
   /** The period's first day, or the day of a daily log. */
   start: DateKey;

@@ -45,7 +45,7 @@ async function savePeriod(entry: Entry, { language, newId, isAgreed }: Attempt):
   ]);
   const firstDay = days[start] ?? emptyDailyLog(start);
   const flow = firstDay.flow || 'medium';
-  const fresh: PeriodLog = { id: newId, startDate: start, flow, ...(isNoPeriod && { isNoPeriod }) };
+  const fresh: PeriodLog = { id: newId, startDate: start, flow, ...(isNoPeriod !== undefined && { isNoPeriod }) };
   const unstored = opened ?? withSharedEdits(fresh, firstDay, dayEditsOf(entry));
   const storedIn = (logs: PeriodLog[]) => (opened ? findStored(logs, opened) : logs.find(({ id }) => id === newId));
 

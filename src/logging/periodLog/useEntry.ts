@@ -123,9 +123,10 @@ export function useEntry(opening: Opening, { onSaved, onClose }: Owner) {
     remove: () => entry.opened && remove(entry.opened),
 
     answer(startsPeriod: boolean) {
-      if (question?.kind === 'start') saveAs({ ...withPeriodSaid(entry, startsPeriod), isNoPeriod: false });
+      const agreed = { ...entry, isNoPeriod: false };
+      if (question?.kind === 'start') saveAs(withPeriodSaid(startsPeriod ? agreed : entry, startsPeriod));
       else if (question?.kind === 'bleeding') saveAs({ ...entry, isNoPeriod: !startsPeriod });
-      else if (question && 'period' in question) saveAs(startsPeriod ? entry : asDayOf(entry, question), startsPeriod);
+      else if (question && 'period' in question) saveAs(startsPeriod ? agreed : asDayOf(entry, question), startsPeriod);
     },
 
     dropQuestion: () => setQuestion(undefined),
