@@ -17,6 +17,11 @@ const BROADCAST = {
 const phone = () => ({ ...scenario('regular'), permissions: ['notifications'] });
 const switchedOn = (page: Page, name: string) => page.getByRole('switch', { name, checked: true });
 
+async function openReminders(page: Page) {
+  await button(page, 'Notifications').click();
+  await tab(page, 'Reminders').click();
+}
+
 test("a broadcast leads to the calendar and leaves the bell's count", async () => {
   const page = await app.prepare(phone());
   await page.route('**/broadcasts', (route) => route.fulfill({ json: { status: true, data: [BROADCAST] } }));
@@ -34,21 +39,24 @@ test("a broadcast leads to the calendar and leaves the bell's count", async () =
 
 test('reminders outlive a reload, until she turns them all off', async () => {
   const page = await app.open(phone());
-  async function openReminders() {
-    await button(page, 'Notifications').click();
-    await tab(page, 'Reminders').click();
-  }
-  await openReminders();
+  await openReminders(page);
   for (const name of ['Period reminder', 'Daily check-in']) await page.getByRole('switch', { name }).click();
   await see(page.getByText('2 scheduled'));
 
   await page.reload();
-  await openReminders();
+  await openReminders(page);
   await see(switchedOn(page, 'Period reminder'));
   await see(switchedOn(page, 'Daily check-in'));
   await button(page, 'Turn off all reminders').click();
   await see(page.getByText('0 scheduled'));
   await seeNo(switchedOn(page, 'Period reminder'));
+});
+
+test('no reminder is set where the browser would never show it', async () => {
+  const userAgent = 'Mozilla/5.0 (Linux; Android 10; K) AppleWebKit/537.36 Chrome/140.0.0.0 Mobile Safari/537.36';
+  const page = await app.open({ ...phone(), userAgent });
+  await openReminders(page);
+  await see(page.getByText('Notifications disabled'));
 });
 
 test("a to-do is added, given a bell, ticked and cleared, and the home's count follows", async () => {

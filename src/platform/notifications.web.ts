@@ -12,6 +12,9 @@ const SCHEDULES_KEY = 'browser:notification_schedules';
 const LONGEST_WAIT_MS = MINUTE_MS;
 const TOO_LATE_MS = HOUR_MS;
 
+/** On Android, Chrome and its kin show none for a page without a service worker, whatever she allows. */
+const CAN_SHOW = !/Android.*Chrome/.test(navigator.userAgent);
+
 const inOrder = otherTabs.createQueue('schedules');
 let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -60,8 +63,8 @@ export const notifications: Notifications = {
   // Called at every start, which is when the stored schedules need their timer again.
   showInForeground: () => void fireDueSchedules(),
   setChannel: async () => {},
-  hasPermission: async () => Notification.permission === 'granted',
-  requestPermission: async () => (await Notification.requestPermission()) === 'granted',
+  hasPermission: async () => CAN_SHOW && Notification.permission === 'granted',
+  requestPermission: async () => CAN_SHOW && (await Notification.requestPermission()) === 'granted',
   getPushToken: async () => null,
 
   async present(request) {
