@@ -64,10 +64,10 @@ export function normalizeGapForMissedLogs(
 }
 
 export function gapsBetween(periods: Period[], baseline: number, infersMissedLogs = false): Gap[] {
-  return periods.flatMap(({ start }, index) => {
+  return periods.flatMap(({ start, inPregnancy }, index) => {
     const previous = periods[index - 1];
     const days = previous ? daysBetween(previous.start, start) : 0;
-    if (previous?.beforePregnancy || !isCycleGap(days)) return [];
+    if (previous?.beforePregnancy || inPregnancy || !isCycleGap(days)) return [];
     return { ...normalizeGapForMissedLogs(days, baseline, infersMissedLogs), month: start.getMonth() };
   });
 }

@@ -35,6 +35,12 @@ it('learns nothing from a gap that holds a pregnancy', () => {
   });
 });
 
+it('learns no cycle that ended with other bleeding', () => {
+  const bleeding = { ...period('2026-05-22', true), inPregnancy: true };
+  const periods = [...AFTER_LOSS, bleeding, period('2026-06-20')];
+  expect(predict(periods, '2026-06-21').calculatedAvgCycleLength).toBe(28);
+});
+
 it.each([
   ['2026-04-07', 'unknown'], // one cycle before the latest period
   ['2026-01-13', 'unknown'], // four cycles before it, and within one that was logged

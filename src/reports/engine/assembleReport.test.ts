@@ -88,6 +88,12 @@ describe('cycle figures', () => {
     expect(calculateCycleMetrics(periodsWithGaps(gaps), 33)).toMatchObject(expected);
   });
 
+  it('count no cycle up to other bleeding, or from it', () => {
+    const bleeding = { beforePregnancy: true, inPregnancy: true };
+    const periods = periodsWithGaps([28, 17, 30]).map((period, place) => ({ ...period, ...(place === 2 && bleeding) }));
+    expect(calculateCycleMetrics(periods, 33)).toMatchObject({ totalCyclesAnalyzed: 1, averageCycleLength: 28 });
+  });
+
   it('takes the later of two logs with one start, yet reports both as logged', () => {
     const { cycleMetrics } = reportOn([...periodsWithGaps([], 3), ...periodsWithGaps([], 7)]);
     expect(cycleMetrics).toMatchObject({ averagePeriodDuration: 7, totalPeriodsCount: 2 });

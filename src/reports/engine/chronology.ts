@@ -19,9 +19,10 @@ export const periodsOldestFirst = (logs: readonly PeriodLog[]): PeriodLog[] =>
 export const daysOldestFirst = (days: DailyLogs): DailyLog[] =>
   Object.values(days).sort((a, b) => compareDays(a.date, b.date));
 
-/** Null without an earlier period, across a pregnancy, and where the distance is too short or too long for one cycle. */
+/** Null without an earlier period, across a pregnancy, up to other bleeding, and at a distance that no cycle has. */
 export function cycleGap(earlier: PeriodLog | undefined, later: PeriodLog): number | null {
-  const days = earlier && !earlier.beforePregnancy ? daysBetween(earlier.startDate, later.startDate) : 0;
+  if (!earlier || earlier.beforePregnancy || isBleeding(later)) return null;
+  const days = daysBetween(earlier.startDate, later.startDate);
   return isCycleGap(days) ? days : null;
 }
 
