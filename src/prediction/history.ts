@@ -1,19 +1,18 @@
 import { daysBetween, isDateKey, parseDateKey } from '@/base/dates';
 import { roundHalfUp } from '@/base/rounding';
 import { DEFAULT_CYCLE_DAYS } from '@/storage/defaultLengths';
+import { isBleeding, type Marks } from '@/storage/pregnancy';
 import type { PeriodLog } from '@/storage/types';
 import type { GapNormalization } from './types';
 
 export const SHORTEST_CYCLE_GAP = 15;
 export const LONGEST_CYCLE_GAP = 120;
 
-export type Period = {
+export type Period = Marks & {
   start: Date;
   end: Date | null;
   /** In milliseconds, by the id that the app gives a period; NaN for one with an id of another kind. */
   loggedAt: number;
-  beforePregnancy?: boolean;
-  inPregnancy?: boolean;
 };
 
 /** The days from one start to the next, with the month (0 to 11) in which they ended. */
@@ -21,6 +20,10 @@ export type Gap = GapNormalization & { month: number };
 
 /** Starts that lie closer are one period logged twice; further apart, a break in the records. */
 export const isCycleGap = (days: number): boolean => days >= SHORTEST_CYCLE_GAP && days <= LONGEST_CYCLE_GAP;
+
+/** Whether the days from one start to the next were a cycle: neither a pregnancy nor the time up to other bleeding. */
+export const isCycle = (earlier: Marks, later: Marks, days: number): boolean =>
+  !earlier.beforePregnancy && !isBleeding(later) && isCycleGap(days);
 
 /** The periods oldest first, without the entries whose start can't be read. */
 export function readPeriods(logs: readonly PeriodLog[]): Period[] {
@@ -64,11 +67,11 @@ export function normalizeGapForMissedLogs(
 }
 
 export function gapsBetween(periods: Period[], baseline: number, infersMissedLogs = false): Gap[] {
-  return periods.flatMap(({ start, inPregnancy }, index) => {
+  return periods.flatMap((period, index) => {
     const previous = periods[index - 1];
-    const days = previous ? daysBetween(previous.start, start) : 0;
-    if (previous?.beforePregnancy || inPregnancy || !isCycleGap(days)) return [];
-    return { ...normalizeGapForMissedLogs(days, baseline, infersMissedLogs), month: start.getMonth() };
+    const days = previous ? daysBetween(previous.start, period.start) : 0;
+    if (!previous || !isCycle(previous, period, days)) return [];
+    return { ...normalizeGapForMissedLogs(days, baseline, infersMissedLogs), month: period.start.getMonth() };
   });
 }
 

@@ -20,6 +20,7 @@ const SHORTEST_CYCLE_DAYS = 15;
 const DAYS_OF_BLEEDING_AFTER = 42;
 
 type Known = Partial<UserProfile> | null | undefined;
+export type Marks = Pick<PeriodLog, 'beforePregnancy' | 'inPregnancy'>;
 
 const earlier = (a: DateKey, b: DateKey): DateKey => (a < b ? a : b);
 const later = (a: DateKey, b: DateKey): DateKey => (a < b ? b : a);
@@ -44,7 +45,7 @@ export const dueDatesOn = (day: DateKey) => ({
 export const isSlip = (changedOn: DateKey, today: DateKey): boolean => daysBetween(changedOn, today) <= SLIP_DAYS;
 
 /** Logged as a period, but within a pregnancy. */
-export const isBleeding = (log: PeriodLog): boolean => Boolean(log.beforePregnancy && log.inPregnancy);
+export const isBleeding = (log: Marks): boolean => Boolean(log.beforePregnancy && log.inPregnancy);
 
 /** Or what she has called no period herself. */
 const isSpotting = ({ startDate, endDate, flow, isNoPeriod }: PeriodLog): boolean =>
@@ -57,7 +58,7 @@ export const datedPeriods = (periods: readonly PeriodLog[]): PeriodLog[] =>
     .sort((a, b) => Number(a.startDate > b.startDate) - Number(a.startDate < b.startDate));
 
 /** What a pregnancy has followed was a period, though it may have begun with a spotting. */
-const wasPeriod = ({ beforePregnancy, inPregnancy }: PeriodLog): boolean => Boolean(beforePregnancy && !inPregnancy);
+const wasPeriod = ({ beforePregnancy, inPregnancy }: Marks): boolean => Boolean(beforePregnancy && !inPregnancy);
 
 /** The last that was no spotting, which may be a sign of the pregnancy itself. */
 export const lastPeriodBy = (day: DateKey, periods: readonly PeriodLog[]): PeriodLog | undefined =>

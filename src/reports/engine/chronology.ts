@@ -1,5 +1,5 @@
 import { type DateKey, daysBetween } from '@/base/dates';
-import { isCycleGap } from '@/prediction/history';
+import { isCycle } from '@/prediction/history';
 import { MAX_PERIOD_DAYS } from '@/storage/periodDates';
 import { isBleeding } from '@/storage/pregnancy';
 import type { DailyLog, DailyLogs, PeriodLog } from '@/storage/types';
@@ -19,11 +19,10 @@ export const periodsOldestFirst = (logs: readonly PeriodLog[]): PeriodLog[] =>
 export const daysOldestFirst = (days: DailyLogs): DailyLog[] =>
   Object.values(days).sort((a, b) => compareDays(a.date, b.date));
 
-/** Null without an earlier period, across a pregnancy, up to other bleeding, and at a distance that no cycle has. */
+/** Null where what lies between the two is no cycle. */
 export function cycleGap(earlier: PeriodLog | undefined, later: PeriodLog): number | null {
-  if (!earlier || earlier.beforePregnancy || isBleeding(later)) return null;
-  const days = daysBetween(earlier.startDate, later.startDate);
-  return isCycleGap(days) ? days : null;
+  const days = earlier ? daysBetween(earlier.startDate, later.startDate) : 0;
+  return earlier && isCycle(earlier, later, days) ? days : null;
 }
 
 /** Both ends counted; 0 for a period without a readable end. */
