@@ -1,4 +1,3 @@
-import { ignoreFailure } from '@/base/failures';
 import type { BackButton } from './backButton';
 import { takeLaunchAddress } from './launchAddress';
 
@@ -37,13 +36,6 @@ function layUpperEntry() {
 const onGesture = () => {
   if (navigator.userActivation?.isActive !== false) layUpperEntry();
 };
-
-// Firefox may keep a page that she leaves, but loses what React has under way there: after her return nothing would be
-// drawn. It keeps none that holds a lock, and loads the app anew.
-if (/Firefox/.test(navigator.userAgent)) {
-  const untilSheLeaves = () => new Promise(() => {});
-  navigator.locks?.request('miravel:page', { mode: 'shared' }, untilSheLeaves).catch(ignoreFailure);
-}
 
 const isOwnEscape = (event?: Event) => event instanceof KeyboardEvent && event.key === 'Escape' && event.isTrusted;
 

@@ -1,6 +1,14 @@
+import { ignoreFailure } from '@/base/failures';
 import type { page as phonePage } from './page';
 
 const APP_TITLE = document.title;
+
+// Firefox may keep a page that she leaves, but loses what React has under way there: after her return nothing would be
+// drawn. It keeps none that holds a lock, and loads the app anew.
+if (/Firefox/.test(navigator.userAgent)) {
+  const untilSheLeaves = () => new Promise(() => {});
+  navigator.locks?.request('miravel:page', { mode: 'shared' }, untilSheLeaves).catch(ignoreFailure);
+}
 
 const isFocusLost = () => document.activeElement === null || document.activeElement === document.body;
 
