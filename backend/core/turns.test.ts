@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { readFile } from 'node:fs/promises';
 import { test } from 'node:test';
+import { setTimeout as sleep } from 'node:timers/promises';
 import { deferred } from '../../test/deferred';
 import { isPassword } from '../accounts/secrets';
 import { createTurns } from './turns';
@@ -25,6 +26,13 @@ test('costly tasks take turns, and one too many is told to come back', async () 
   await waiting;
   await run('fourth', Promise.resolve());
   assert.deepEqual(started, ['first', 'second', 'fourth']);
+});
+
+test('after a task that holds up everybody else, the next one waits as long as that took', async () => {
+  const inTurn = createTurns({ atOnce: 1, waiting: 1, hasPauses: true });
+  const ended = inTurn(() => sleep(100)).then(() => performance.now());
+  const started = inTurn(async () => performance.now());
+  assert.ok((await started) - (await ended) > 90);
 });
 
 test('a file is read before the first of many passwords is hashed', async () => {
